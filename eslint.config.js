@@ -1,8 +1,8 @@
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
-// Only lib/platform may touch a native module: everything else asks a door there,
-// so that the browser build and the tests can answer for the phone.
+// Only lib/platform may import native modules. Everything else uses the wrappers there, which the browser build and the
+// tests replace.
 const nativeModules = [
   'expo-notifications',
   'expo-camera',
@@ -52,7 +52,7 @@ const throughPlatform = [
   },
 ];
 
-/** Worklets run in an engine of their own, into which the build brings what their bodies name, and nothing else. */
+/** Worklets run in a JavaScript engine of their own. The build copies only what is named in their bodies there. */
 const worklet = '[body.body.0.directive="worklet"]';
 
 module.exports = defineConfig([

@@ -1,4 +1,4 @@
-// What the first screen shows is on its way while the router still starts.
+// Sends the requests for the first screen before the router starts.
 import './components/startup/first-requests';
 
 import 'expo-router/entry';

@@ -14,7 +14,7 @@ export default defineConfig({
         replacement: here('./node_modules/react-native-svg/lib/module/ReactNativeSVG.web.js'),
       },
     ],
-    // The browser side of each platform door answers in tests too.
+    // Tests use the browser versions of the modules in lib/platform.
     extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],
   },
   test: {
@@ -23,7 +23,7 @@ export default defineConfig({
     environment: 'node',
     // The bundler sets this; without it Expo's modules warn.
     env: { EXPO_OS: 'web' },
-    // What the app logs matters only where a test fails.
+    // Shows the app's logs only for tests that fail.
     silent: 'passed-only',
     reporters: 'dot',
     globalSetup: ['scripts/vitest-database.ts'],

@@ -26,7 +26,7 @@ export interface Call {
   path: string;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;
-  /** `anon` without a valid bearer token; `tokenFault` tells why a token is not valid. */
+  /** The role is `anon` without a valid bearer token. `tokenFault` then says why a given token is not valid. */
   caller: Caller;
   tokenFault: 'invalid' | 'expired' | null;
   /** The whole body; refuses more than 12 MB with 413. */
@@ -91,7 +91,7 @@ export interface Settings {
   accessTokenSeconds: number;
   autoconfirm: boolean;
   lookupsPerMinute: number;
-  /** Numbers that opted out of messages. */
+  /** Phone numbers that have opted out of text messages. */
   unsubscribed: string[];
 }
 

@@ -19,7 +19,7 @@ export function sendJson(
   sendJsonText(res, status, JSON.stringify(body), headers);
 }
 
-/** For JSON text from Postgres. Parsing it here could change its numbers. */
+/** Sends JSON text from Postgres unchanged. Parsing it here could change its numbers. */
 export function sendJsonText(
   res: ServerResponse,
   status: number,

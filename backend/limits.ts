@@ -1,8 +1,8 @@
 import type { Backend } from './contract';
 
 /**
- * Limits how often something happens within `seconds`, for each key by itself. The returned function counts one more
- * and tells whether it may happen. Each server counts for itself, in memory.
+ * Limits how often something happens within `seconds`. The returned function returns whether it may happen once more
+ * for the key, and counts it if so. Each server keeps its own counts, in memory.
  */
 export const makeLimit = (seconds: number) => {
   const servers = new WeakMap<Backend, Map<string, number[]>>();

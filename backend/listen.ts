@@ -22,7 +22,7 @@ export function makeServer(backend: Backend, routes: Route[], upgrades: Record<s
   });
   server.on('upgrade', (req, socket, head) => {
     socket.on('error', () => socket.destroy());
-    // Compared as text: any web page may connect, and an error from parsing a bad address would end the server.
+    // The path is not parsed: any web page may connect, and an error from parsing a bad address would end the server.
     const [path] = (req.url ?? '').split('?');
     const upgrade = Object.hasOwn(upgrades, path) ? upgrades[path] : undefined;
     if (upgrade) upgrade(req, socket, head);

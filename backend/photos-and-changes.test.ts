@@ -53,7 +53,7 @@ describe('photos', () => {
 
     const missing = await (await read(`${ben.id}/nothing.jpg`, ben)).json();
     const foreign = await read(path, ben);
-    // The same answer as for no photo at all: it must not tell that there is one.
+    // The answer is the same as for a missing photo, so that it does not reveal that there is one.
     expect(foreign.status).toBe(400);
     expect(await foreign.json()).toEqual(missing);
     expect(missing).toMatchObject({ statusCode: '404', error: 'not_found' });
@@ -99,7 +99,7 @@ it('keeps photos on disk under names of its own, and clears away those of delete
     await first.disk.backend.db.admin((sql) => sql("delete from storage.objects where name like '%/a.jpg'"));
     await first.disk.close();
 
-    // Yesterday's, since a photo without a row may be one that is just arriving.
+    // Makes the files a day old. A newer file without a row is kept, since its upload may still be under way.
     const yesterday = new Date(Date.now() - 86_400_000);
     await Promise.all(names.map((name) => utimes(join(data, 'objects', name), yesterday, yesterday)));
     const second = await startBackend({ data, dev: true, quiet: true });
@@ -131,7 +131,7 @@ describe('changes', () => {
           else if (status !== 'CLOSED') reject(error ?? new Error(status));
         });
     });
-    // Asks for another's row outright: only the row's own security stands in between.
+    // Ben asks for Ann's row, which only row level security keeps from him.
     const spy = vi.fn();
     await new Promise<void>((resolve) => {
       ben.client

@@ -20,7 +20,7 @@ interface Channel {
 }
 
 interface Table {
-  /** The query for one row. Postgres writes it, and so quotes the names. */
+  /** The query for one row. Postgres builds it, so that the names are quoted correctly. */
   read: string;
   columns: { name: string; type: string }[];
 }

@@ -28,7 +28,7 @@ interface RunningBackend {
   url: string;
   anonKey: string;
   close(): Promise<void>;
-  /** For code in the same process: the demo account and tests. */
+  /** Used by code in the same process: the demo account and tests. */
   backend: Backend;
 }
 

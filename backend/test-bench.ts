@@ -12,7 +12,7 @@ export async function startBench() {
     async signIn(profile: Record<string, unknown> = {}): Promise<string> {
       const { user } = await createTestAccount(server.backend, { profile });
       const claims = { sub: user.id, role: 'authenticated', aud: 'authenticated' };
-      // Also valid on the future dates that tests set.
+      // The token expires in 2096, so it is valid on the future dates that tests set.
       setAiServiceAccessToken(signToken({ ...claims, exp: 4_000_000_000 }, server.backend.secret));
       return user.id;
     },

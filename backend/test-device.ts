@@ -3,7 +3,7 @@ import { vi } from 'vitest';
 import { createTestAccount } from './control/accounts';
 import { startTestBackend } from './testing';
 
-/** For tests of the account: a backend, and phones that share nothing. */
+/** A backend for tests of the account, and phones that share nothing. */
 export async function startWorld() {
   const backend = await startTestBackend();
   const closing: (() => void)[] = [];

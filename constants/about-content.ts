@@ -118,5 +118,5 @@ const en: AboutContent = {
   madeWith: 'Made with love, built for health',
 };
 
-/** What the page about the product says. */
+/** The texts of the page about the product. */
 export const ABOUT_CONTENT: Record<AppLocale, AboutContent> = { zh, en };

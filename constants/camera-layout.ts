@@ -19,14 +19,17 @@ export function cameraLayout({ width, height }: { width: number; height: number 
   const phoneWidth = width > height ? height * PHONE_SHAPE : width;
   const smallScreen = height < 750;
 
-  /** The viewfinder with this side: its centre stands a little above that of the window. */
+  /** A viewfinder with this side length, its centre a little above that of the window. */
   const viewfinder = (size: number): Square => ({
     x: round((width - size) / 2),
     y: round((height - size) / 2 - CENTRE_ABOVE_MIDDLE),
     size,
   });
 
-  /** The same between two heights. Where it would reach beyond them it leaves its place, and then shrinks. */
+  /**
+   * A viewfinder between two heights of the window. It is moved if it would reach beyond them, and made smaller if that
+   * is not enough.
+   */
   const viewfinderBetween = (top: number, bottom: number, size: number): Square => {
     const square = viewfinder(Math.floor(Math.min(size, bottom - top)));
     return { ...square, y: Math.floor(clamp(square.y, top, bottom - square.size)) };
@@ -54,21 +57,21 @@ export function cameraLayout({ width, height }: { width: number; height: number 
   };
 }
 
-// Read once: a turned phone or a split screen changes none of these.
+// The window is measured only once. Rotating the phone or splitting the screen does not change these values.
 const layout = cameraLayout(Dimensions.get('window'));
 
 export const { compactFrame, viewfinderBetween } = layout;
-/** The viewfinder where there is room for it, and what a photo is cropped to unless told otherwise. */
+/** The usual viewfinder. By default photos are cropped to it. */
 export const VIEWFINDER_LAYOUT = layout.viewfinder(layout.viewfinderSize);
-/** As wide as the window, except in one that is wider than high. */
+/** Width of the camera's views: that of the window, or less if the window is wider than high. */
 export const CAMERA_WIDTH = layout.phoneWidth;
 export const SMALL_SCREEN = layout.smallScreen;
-/** Between the small photo and what is told about it. */
+/** Distance between the small photo and the text below it, in points. */
 export const COMPACT_CONTENT_GAP = 20;
 export const PARSE_STREAM_ROWS = layout.parseStreamRows;
 export const PARSE_STREAM_TIP_LINES = layout.parseStreamTipLines;
 
-/** The analysis stays on the screen this long after its answer, while its last rows run out. */
+/** How long the analysis stays on the screen after its result has arrived, so that its last rows can still be shown. */
 export const CONFIRM_HANDOVER_MS = 500;
-/** The countdown while the AI is busy starts here. */
+/** Length of the countdown that is shown while the AI is busy. */
 export const RESOURCE_WAIT_SECONDS = 60;

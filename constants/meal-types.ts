@@ -13,18 +13,18 @@ export type MealType =
   | 'other';
 
 export interface MealTypeInfo {
-  /** As stored in a meal record. */
+  /** The value stored in a meal record. */
   type: MealType;
   emoji: string;
   labels: Record<AppLocale, string>;
   group: 'meal' | 'snack_drink' | 'supplement' | 'other';
-  /** Local hours [from, to); to < from runs across midnight. */
+  /** Local hours [from, to). A range whose end is lower than its start crosses midnight. */
   timeRange?: readonly [number, number];
   matchPattern: RegExp;
   order: number;
 }
 
-/** Each counts at the beginning or end of a word, as in "milkshake" and "iced tea": "steak" is no tea. */
+/** Words that match only at the beginning or end of a word, as in "milkshake" and "iced tea". So "steak" is no tea. */
 const DRINKS = 'beverage|drink|coffee|tea|juice|cola|milk|soda|latte|cappuccino|espresso|matcha|smoothie';
 
 /** The order matters: the first pattern that matches a text wins. */

@@ -1,7 +1,7 @@
 import { type NutrientKey, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 
 interface NutrientField {
-  /** The column in the tables of meals and supplements. */
+  /** Column in the tables of meals and supplements */
   col: NutrientKey;
   en: string;
   zh: string;
@@ -53,7 +53,7 @@ const group = (titleEn: string, titleZh: string, ...keys: readonly NutrientKey[]
   ),
 });
 
-/** All nutrients as the details of a meal list them. */
+/** All nutrients in the order of a meal's details. */
 export const MEAL_NUTRIENT_GROUPS: readonly NutrientGroup[] = [
   group('Macros', '基础', 'calories', 'protein', 'carbs', 'fat', 'fiber', 'water', 'gi'),
   group(

@@ -15,7 +15,7 @@ type MetricLine = readonly [
   defaultTarget: number,
 ];
 
-/** Every food record has these. */
+/** The nutrients that every food record has. */
 const CORE = [
   ['calories', '热量', 'Calories', 'kcal', 'normal', 2000],
   ['protein', '蛋白质', 'Protein', 'g', 'benefit', 60],
@@ -45,7 +45,7 @@ const CORE = [
   ['coq10', '辅酶Q10', 'CoQ10', 'mg', 'benefit', 100],
 ] as const satisfies readonly MetricLine[];
 
-/** Added later: foods and older rows may lack them, and then they count as 0. */
+/** Nutrients that were added later. Foods and older rows may lack them, which counts as 0. */
 const LATER = [
   ['sodium', '钠', 'Sodium', 'mg', 'limit', 2300],
   ['phosphorus', '磷', 'Phosphorus', 'mg', 'benefit', 700],
@@ -97,13 +97,13 @@ export type DailyTargetsPatch = Partial<Record<TargetColumn, number>>;
 export interface MetricEntry {
   key: NutrientKey;
   field: NutrientField;
-  /** The Chinese name. */
+  /** The Chinese name */
   label: string;
-  /** The English name. */
+  /** The English name */
   labelEn: string;
   unit: string;
   type: MetricType;
-  /** 1 for the seven most important ones. */
+  /** 1 for the seven most important nutrients. */
   tier: 1 | 2;
   currentField: CurrentColumn;
   targetField: TargetColumn;
@@ -133,13 +133,13 @@ export const NUTRITION_METRIC_COUNT = NUTRITION_METRICS.length;
 export const CORE_METRICS = NUTRITION_METRICS.slice(0, CORE.length);
 export const LATER_METRICS = NUTRITION_METRICS.slice(CORE.length);
 
-/** The names of the nutrients in one language, by their keys. */
+/** The nutrients' names in one language, by key. */
 export const getNutrientLabels = (locale: AppLocale) =>
   Object.fromEntries(
     NUTRITION_METRICS.map(({ key, label, labelEn }) => [key, locale === 'en' ? labelEn : label]),
   ) as Record<NutrientKey, string>;
 
-/** All but the GI, which is a mean over the day and not a sum. */
+/** All nutrients except the GI, which is a mean over the day and not a sum. */
 export const SUMMED_METRICS = NUTRITION_METRICS.filter((metric) => metric.key !== 'gi');
 
 /** True for nutrients that are stored without decimals. */

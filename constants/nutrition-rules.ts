@@ -1,6 +1,9 @@
 import type { DailyTargetsPatch, NutrientKey } from '@/constants/nutrition-metrics';
 
-/** The trimesters of a pregnancy, then breastfeeding a baby of up to six months, or an older one. */
+/**
+ * `t1` to `t3` are the trimesters of a pregnancy. `bf_early` is breastfeeding a baby of up to six months, `bf_late` an
+ * older one.
+ */
 export type NutritionStage = 'none' | 't1' | 't2' | 't3' | 'bf_early' | 'bf_late';
 
 interface Bilingual {
@@ -15,11 +18,11 @@ interface Bilingual {
  */
 export interface NutritionRules {
   /**
-   * Phones in use take over published rules only when this differs from theirs. So a changed number needs a new
-   * version, here and in `supabase/seed.sql`.
+   * Installed apps replace their rules with the published ones only if the version differs. So a changed number needs a
+   * new version, here and in `supabase/seed.sql`.
    */
   version: string;
-  /** `micros` applies to everybody. The values for the user's sex replace those in it. */
+  /** `micros` applies to everybody, but the values for the user's sex replace those in `micros`. */
   baseline: Record<'micros' | 'female' | 'male', DailyTargetsPatch>;
   goal: typeof goal;
   conditions: typeof conditions;
@@ -178,11 +181,14 @@ const conditions = {
   hypothyroidism: { intake_selenium_target: 70, intake_iodine_target: 150 },
 };
 
-/** eGFR in mL/min/1.73 m², protein in g per kg of body weight, water in ml, minerals in mg. */
+/**
+ * Rules for chronic kidney disease: eGFR in mL/min/1.73 m², protein in g per kg of body weight, water in ml, minerals
+ * in mg.
+ */
 const ckd = {
   /** The lowest eGFR of each stage; below `g4` is stage 5. */
   egfrThresholds: { g2: 60, g3a: 45, g3b: 30, g4: 15 },
-  /** `lib/nutrition/condition-advice.ts` tells the AI the same, in fixed figures. */
+  /** The advice for the AI in `lib/nutrition/condition-advice.ts` repeats these numbers as fixed text. */
   protein: { g1g2_a3: 0.8, g3a: 0.8, g3b: 0.75, g4: 0.6, g5: 0.6 },
   water: { g1g2_floor: 2000, g3b_ratio: 0.9, g4_cap: 1500, g5_cap: 1000 },
   conditionSodiumCap: 1500,
@@ -224,7 +230,7 @@ const base = {
   alcohol: 0,
 } satisfies Partial<Record<NutrientKey, number>>;
 
-/** Added to the base value; a key that ends in "_abs" replaces it. */
+/** Amounts added to the base values in each stage. An amount whose key ends in "_abs" replaces the base value. */
 const stageDeltas: Record<NutritionStage, Record<string, number>> = {
   none: {},
   t1: {
@@ -354,7 +360,7 @@ const pregnancy = {
     anemia: { ironMin: 30, vitaminCMin: 150 },
     hyperemesis: { vitaminB6Min: 2.5 },
   },
-  /** Added during the pregnancy for each baby after the first. */
+  /** Amounts added during the pregnancy for each baby after the first. */
   multipleFetus: { caloriesPerExtra: 300, proteinPerExtra: 15, ironPerExtra: 5, calciumPerExtra: 200 },
 };
 

@@ -1,7 +1,7 @@
 /**
- * Two palettes with the same keys; views take the one in force from `useColors()`. `tint`, `error`, `success`
- * and `warning` are for shapes: words in these colours take `accentText`, `errorText`, `successText` and
- * `warningText`, and white words stand on `accentFill` and `dangerFill`, so that everybody can read them.
+ * The palettes of the light and the dark theme. Views get the current one from `useColors()`. `tint`, `error`,
+ * `success` and `warning` are for shapes only. Readable text in these colours needs `accentText`, `errorText`,
+ * `successText` and `warningText`, and white text needs `accentFill` or `dangerFill` behind it.
  */
 export const Colors = {
   light: {
@@ -68,10 +68,10 @@ export const Colors = {
 
 export type Palette = Record<keyof (typeof Colors)['light'], string>;
 
-/** Beneath white words, in both themes: the dark theme's own brand colours are too light for them. */
+/** The brand's gradient behind white text, in both themes. The gradient of the dark palette is too light for that. */
 export const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
 
-/** For what is dark in both themes, such as the camera and Ravo's page. Words take `lightAccent`. */
+/** Accents for views that are dark in both themes, such as the camera and Ravo's page. `lightAccent` is for text. */
 export const OnDark = { accent: Colors.dark.tint, lightAccent: '#a5b4fc' } as const;
 
 /** The names under which the root layout loads the DM Sans faces. Styles name a family, not a weight. */
@@ -86,7 +86,7 @@ export const AppFonts = {
 
 export const Fonts = { sans: 'normal', serif: 'serif', rounded: 'normal', mono: 'monospace' } as const;
 
-/** How something stands, by day and by night: a nutrient, a measurement, the result of a step. */
+/** Colours for the state of a nutrient, a measurement or the result of a step, in both themes. */
 export const Status = {
   good: '#22c55e',
   attention: '#f59e0b',
@@ -95,7 +95,7 @@ export const Status = {
   none: '#9ca3af',
 } as const;
 
-/** Short notices on a light pill of their own, in either theme. */
+/** Colours of short notices, which are on a light pill in both themes. */
 export const Notices = {
   good: { text: '#15803d', background: '#dcfce7' },
   attention: { text: '#b45309', background: '#fef3c7' },
@@ -103,15 +103,14 @@ export const Notices = {
 } as const;
 
 /**
- * Corners by what they belong to. Boxes within a card have those of a row. Whatever should be round takes half its
- * height.
+ * Corner radii by the kind of view. Boxes within a card have that of a row. Round views use half their height instead.
  */
 export const Radius = { row: 12, control: 14, card: 16, dialog: 20, sheet: 20, setupCard: 22 } as const;
 
 /** Distances, from the gap between an icon and its word to the one between two sections. */
 export const Space = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 } as const;
 
-/** The app's text styles, by the `size` of `AppText`. */
+/** The app's text styles, chosen by the `size` of `AppText`. */
 export const TextSizes = {
   caption: { fontSize: 12, lineHeight: 17 },
   small: { fontSize: 13, lineHeight: 19 },
@@ -123,10 +122,10 @@ export const TextSizes = {
 } as const;
 
 export const CARD_SHADOW = '0 2px 10px rgba(0,0,0,0.06)';
-/** Of what floats over the page: notices, floating buttons. */
+/** Shadow of views that float over the page, such as notices and floating buttons. */
 export const FLOATING_SHADOW = '0 4px 12px rgba(0,0,0,0.15)';
 
-/** The colour (#rrggbb) with this share of its strength, 0 to 1. */
+/** The colour (#rrggbb) with this opacity, 0 to 1. */
 export function fade(color: string, share: number): string {
   const alpha = Math.round(Math.min(1, Math.max(0, share)) * 255);
   return `${color}${alpha.toString(16).padStart(2, '0')}`;

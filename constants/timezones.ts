@@ -7,15 +7,15 @@ export interface TimezoneCity {
 }
 
 export interface TimezoneGroup {
-  /** In winter. Summer time does not change it. */
+  /** Distance from UTC in winter. Summer time is not included. */
   offset: string;
   cities: TimezoneCity[];
 }
 
-/** The last part of the id, "Mexico_City", as people write it. */
+/** The last part of the id, with spaces: "Mexico City". */
 export const nameOfZone = (iana: string): string => iana.split('/').at(-1)?.replaceAll('_', ' ') || iana;
 
-/** Without an English name of its own the city is called as in its id. */
+/** The English name defaults to the one in the id. */
 const city = (iana: string, zh: string, en = nameOfZone(iana), search?: string): TimezoneCity => ({
   iana,
   zh,

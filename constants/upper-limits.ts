@@ -4,8 +4,9 @@ import type { NutrientKey } from '@/constants/nutrition-metrics';
 const FROM_AGE = [1, 4, 9, 14, 19];
 
 /**
- * The most of a nutrient that does no harm day after day, in the app's units. These are the US upper limits: of
- * vitamin A as retinol, and of magnesium, niacin, folic acid and vitamin E from supplements. Vitamin D2 counts as D3.
+ * The largest daily amounts that do no harm in the long run, in the app's units: the US upper limits. For vitamin A
+ * they count retinol only. For magnesium, niacin, folic acid and vitamin E they count supplements only. Vitamin D2
+ * counts as D3.
  */
 const LIMITS = {
   vitamin_a: [600, 900, 1700, 2800, 3000],
@@ -23,14 +24,14 @@ const LIMITS = {
   iodine: [200, 300, 600, 900, 1100],
   manganese: [2, 3, 6, 9, 11],
   molybdenum: [300, 600, 1100, 1700, 2000],
-  /** For children EFSA's 3 mg per kg, at the weight of a light child */
+  /** The values for children are EFSA's 3 mg per kg, at the weight of a light child. */
   caffeine: [30, 45, 75, 120, 400],
 } satisfies Partial<Record<NutrientKey, readonly number[]>>;
 
 export type LimitedNutrient = keyof typeof LIMITS;
 export const LIMITED_NUTRIENTS = Object.keys(LIMITS) as LimitedNutrient[];
 
-/** For an adult, unless an age is given. */
+/** The limit at an age in years. Without an age it is that of an adult. */
 export const upperLimit = (nutrient: LimitedNutrient, age = Infinity): number =>
   LIMITS[nutrient][
     Math.max(

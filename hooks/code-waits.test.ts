@@ -13,7 +13,7 @@ vi.mock('@/lib/auth/voice-call', () => ({ requestVoiceCall: vi.fn() }));
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** Second by second, since a count that was not drawn starts no next second. */
+/** Advances one second at a time, because the countdown starts its next timer only after a render. */
 const pass = async (seconds: number) => {
   for (let done = 0; done < seconds; done++) await act(() => vi.advanceTimersByTimeAsync(1000));
 };

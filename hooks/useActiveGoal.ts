@@ -9,20 +9,23 @@ const RETRY_MS = 5000;
 
 interface Held {
   userId: string;
-  /** Of the set-up that has stored it; absent when it could not be read. */
+  /** When the set-up that stored this goal was completed. Absent when the goal could not be read. */
   setUpAt?: string | null;
   goal: ActiveGoal | null;
 }
 const held = createStore<Held | null>(null);
 onUserCachesCleared(() => held.set(null));
 
-/** The user's plan, the same for all screens: null without one, undefined while it loads. It is read once `wanted`. */
+/**
+ * The user's active goal, shared by all screens: null without one, undefined while it loads. It is read once
+ * `wanted` is true.
+ */
 export function useActiveGoal(
   userId: string | null,
   profile: ProfileRow | null,
   wanted: boolean,
 ): ActiveGoal | null | undefined {
-  // The set-up stores a new goal, and then this time.
+  // The set-up stores a new goal and then changes this time, so the goal is read again.
   const setUpAt = profile?.onboarding_completed_at ?? null;
   useEffect(() => {
     if (!userId || !wanted) return;
@@ -33,7 +36,7 @@ export function useActiveGoal(
       if (known?.userId === userId && known.setUpAt === setUpAt) return;
       const result = await readGoalForHome(userId);
       if (!current) return;
-      // The numbers do not wait for a plan that cannot be read yet.
+      // After a failure the views go on with the last known goal, or with none.
       const before = known?.userId === userId ? known.goal : null;
       held.set(result.success ? { userId, setUpAt, goal: result.data } : { userId, goal: before });
       if (!result.success) retry = setTimeout(load, RETRY_MS);

@@ -3,12 +3,12 @@ import type { View } from 'react-native';
 
 import { focused, moveFocus } from '@/lib/platform/focus';
 
-/** By then Android has put the view on the screen. */
+/** Android has put the view on the screen after this time. */
 const ON_SCREEN_MS = 100;
 
 /**
- * For the view with which the user goes on as soon as it appears. It takes the focus then, if `wanted`, unless the user
- * has gone on already.
+ * A ref for a view that takes the focus when it appears, if `wanted`. If the user has moved the focus in the
+ * meantime, it stays there.
  */
 export function useArrival(wanted = true): Ref<View> {
   const ref = useRef<View>(null);

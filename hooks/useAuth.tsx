@@ -83,5 +83,5 @@ export function useAuthContext(): AuthContextValue {
   return value;
 }
 
-/** The language that the signed-in user has chosen, else that of the phone. */
+/** The language in the signed-in user's profile, or else that of the phone. */
 export const useUserLocale = (): AppLocale => useLocale(useAuthContext().profile?.language);

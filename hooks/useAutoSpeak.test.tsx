@@ -23,7 +23,7 @@ afterEach(() => {
 
 type Props = Parameters<typeof useAutoSpeak>[0];
 
-/** Each step changes some properties and lets a second pass. */
+/** Renders the hook. Each step changes some props and lets a second pass. */
 function watch(first: Props, steps: Partial<Props>[]) {
   let props = first;
   const { rerender, unmount } = renderHook(useAutoSpeak, { initialProps: props });

@@ -13,16 +13,16 @@ const DELAY_MS = 500;
 
 interface Options {
   text: string | null;
-  /** False while the text still grows. */
+  /** False while the text is still growing. */
   ready?: boolean;
-  /** In place of the screen's focus, for a view that is seen only at times. */
+  /** Whether the user sees the view. Without it, the focus of the screen decides. */
   active?: boolean;
-  /** Also reads the text that is there when the view appears. Otherwise only what comes later is new. */
+  /** Whether a text that is there when the view appears is read, too. By default only later ones are. */
   speakOnAppear?: boolean;
   immediate?: boolean;
 }
 
-/** "Zuruvuz reminder. " leads into the text as "Zuruvuz reminder, ". */
+/** Turns "Zuruvuz reminder. " into "Zuruvuz reminder, ", so that the sentence goes on with the text. */
 export const leadIn = (reminder: string, lang: AppLocale): string =>
   reminder.trim().replace(/[。．.！!？?…；;，,、\s]+$/, '') + (lang === 'zh' ? '，' : ', ');
 
@@ -34,7 +34,7 @@ async function prepareVoices(): Promise<void> {
   await Promise.all([preloadNotificationRing(), syncOnlineVoices()]);
 }
 
-/** Reads new advice aloud for those who want it, while they see it. Leaving the view ends all speech. */
+/** Reads new advice aloud while the user sees it, if the setting is on. Leaving the view ends all speech. */
 export function useAutoSpeak({
   text,
   ready = true,
@@ -43,11 +43,11 @@ export function useAutoSpeak({
   immediate = false,
 }: Options) {
   const onScreen = useIsFocused();
-  // What arrives while the phone is in a pocket must not be read there.
+  // Text that arrives while the app is in the background must not be read aloud.
   const focused = useAppActive() && (active ?? onScreen);
   const lang = useLanguage();
   const { ttsReminderPrefix } = useTexts();
-  /** The last text that was read or passed over. */
+  /** The last text that was read or skipped. */
   const taken = useRef<string | null>(null);
   const wasFocused = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -57,7 +57,7 @@ export function useAutoSpeak({
   }, []);
 
   const takeText = useEffectEvent(() => {
-    // A hidden screen may be rendered only on the return to it. What changed meanwhile is not news.
+    // A hidden screen may render only on the user's return. Text that changed meanwhile is skipped.
     const stayed = wasFocused.current;
     wasFocused.current = focused;
     if (kv.get('tts_auto_read') !== 'true' || !ready || !text || text === taken.current) return;

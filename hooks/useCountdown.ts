@@ -1,14 +1,17 @@
 import { useEffect, useState } from 'react';
 
 interface Count {
-  /** When it reaches 0, in epoch milliseconds. */
+  /** When the count reaches 0, in epoch milliseconds. */
   end: number;
   left: number;
 }
 
 const from = (seconds: number): Count => ({ end: Date.now() + seconds * 1000, left: seconds });
 
-/** Whole seconds down to 0. It goes by the clock, so time spent in another app (to read the code) counts. */
+/**
+ * Counts whole seconds down to 0. It follows the clock, so the count goes on while the user is in another app
+ * to read the code.
+ */
 export function useCountdown(startWith = 0) {
   const [{ end, left }, setCount] = useState(() => from(startWith));
 

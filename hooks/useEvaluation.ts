@@ -6,11 +6,11 @@ import { createEvaluation, type EvaluationState } from '@/lib/evaluation/unit';
 import { useStore } from '@/lib/utils/store';
 
 export interface DailyEvaluation extends EvaluationState {
-  /** Call it whenever the day was read, and with `force` when the user asks. */
+  /** Call this after each read of the day, and with `force` when the user asks for a new evaluation. */
   fetchEvaluation: (force?: boolean) => Promise<void>;
 }
 
-/** The AI's evaluation of the user's day. It follows the row, the meals and the language by itself. */
+/** The AI's evaluation of the user's day. It updates when the row, the meals or the language change. */
 export function useEvaluation(
   userId: string | null | undefined,
   row: EvaluationInputs['row'],
@@ -22,7 +22,7 @@ export function useEvaluation(
   healthContext?: string,
 ): DailyEvaluation {
   const [held, setHeld] = useState(() => ({ userId, unit: createEvaluation(userId, locale) }));
-  // A new user gets a new unit, so that nothing of the last one is shown.
+  // A new user gets a new unit, so that nothing of the previous user is shown.
   if (held.userId !== userId) setHeld({ userId, unit: createEvaluation(userId, locale) });
 
   const { unit } = held;

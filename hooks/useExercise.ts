@@ -25,35 +25,36 @@ import { useStore } from '@/lib/utils/store';
 
 /** The health data of today, or of the past day that was chosen with `loadDateData`. */
 export interface UseExerciseResult extends HealthKitContextValue {
-  /** The shown day; null when nothing is known of it. */
+  /** The values of the shown day. Null when there are none. */
   outputData: DailyOutputRow | null;
-  /** Steps, active energy and exercise against their goals */
+  /** Cards for steps, active energy and exercise, each with its goal. */
   metrics: GoalCard[];
-  /** The shown day's movement for the AI */
+  /** Text for the AI about the exercise of the shown day. */
   exerciseContext: string;
-  /** Today's, also while a past day is shown */
+  /** Today's workouts, even while a past day is shown. */
   workouts: HealthWorkout[];
   healthMetrics: VitalCard[];
-  /** All of the shown day for the AI */
+  /** Text for the AI about all health data of the shown day. */
   healthContext: string;
-  /** Shows a day (YYYY-MM-DD). False when it could not be read. */
+  /** Shows a day (YYYY-MM-DD). Resolves to false when it could not be read. */
   loadDateData(date: string): Promise<boolean>;
   /** Reads the shown day again. */
   refresh(): Promise<void>;
 }
 
-// Not within the hook, which the compiler would then leave alone: each render would give new cards.
+// Outside of the hook, because the React Compiler skips functions with an `import()`. Each render would then
+// create new cards.
 const loadPastDay = async (query: PastDayQuery) => (await import('@/lib/health/past-day')).loadPastDay(query);
 
-/** What could not be read again keeps its last value. */
+/** Merges a new answer into the held row. Values that could not be read again stay. */
 const withNews = (held: DailyOutputRow, row: DailyOutputRow | null): DailyOutputRow => ({
   ...held,
   ...Object.fromEntries(Object.entries(row ?? {}).filter(([, value]) => value !== null)),
 });
 
 /**
- * Not only exercise: all health data of a day, from steps to blood pressure. `intake` is what was eaten today, in
- * kcal. Past days have their own.
+ * All health data of a day, from steps to blood pressure, and not only exercise. `intake` is what was eaten
+ * today, in kcal; past days have a stored intake.
  */
 export function useExercise(
   userId?: string,
@@ -67,7 +68,7 @@ export function useExercise(
   const glucose = useLive(getGlucoseUnit, false);
   const weight = useLive(getWeightUnit, false);
 
-  /** Null while today is shown. Until a past day is loaded, the day before it stays. */
+  /** The past day that is shown, or null for today. While another past day loads, the previous one stays. */
   const [past, setPast] = useState<{ row: DailyOutputRow | null } | null>(null);
   const chosen = useRef(today);
   const [loads] = useState(createLatest);

@@ -2,8 +2,8 @@ import { useNavigation } from 'expo-router';
 import { startTransition, useEffect, useState } from 'react';
 
 /**
- * Whether the user looks at this page. `useIsFocused` renders everything that asks for it in the same step as the page
- * that opens, which is late then. This answer changes once that page is there.
+ * Whether this page is in front. `useIsFocused` renders all views that use it in the same step as the page
+ * that opens, which delays that page. This hook updates after the new page is there.
  */
 export function useFocused(): boolean {
   const navigation = useNavigation();

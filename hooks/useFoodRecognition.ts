@@ -6,8 +6,9 @@ import { createFoodRecognition } from '@/lib/food-recognition/unit';
 import { useStore } from '@/lib/utils/store';
 
 /**
- * The food recognition behind one camera: what it shows and what can be done. The texts tell the AI of the
- * user's health and of the meals before. A component that calls this renders again with each piece of a review.
+ * The state and the actions of the food recognition for one camera. `healthContext` and `mealReviewContext`
+ * are texts for the AI about the user's health and earlier meals. The calling component renders again with
+ * each piece of a review.
  */
 export function useFoodRecognition(
   userId: string | null | undefined,

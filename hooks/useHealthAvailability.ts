@@ -5,7 +5,10 @@ import { checkHealthConnectAvailability, type HealthConnectAvailability } from '
 import type { HealthAccessStatus } from '@/lib/health/health-data';
 import { onForeground } from '@/lib/platform/app-state';
 
-/** The health store can be installed or removed while the app runs. Null until it is known. */
+/**
+ * Whether the health store is available, or null until that is known. It is checked again on each return to
+ * the page, because the store can be installed or removed while the app runs.
+ */
 export function useHealthAvailability(status: HealthAccessStatus): HealthConnectAvailability | null {
   const focused = useFocused();
   const [availability, setAvailability] = useState<HealthConnectAvailability | null>(null);

@@ -8,19 +8,19 @@ import { useStore } from '@/lib/utils/store';
 
 export interface HealthKitContextValue {
   status: HealthAccessStatus;
-  /** Today's */
+  /** Today's data. */
   data: HealthData;
   loading: boolean;
-  /** Asks for access; true when any was granted. The data follow with `fetchData`. */
+  /** Asks for access. Resolves to true when at least one permission was granted. Then call `fetchData`. */
   requestAuthorization(): Promise<boolean>;
   /**
-   * Reads the day of `date`, by default today, for all screens. `silent` shows no loading state; `returnOnly` keeps
-   * the answer from the screens. Null when nothing could be read.
+   * Reads the data of `date`, by default today, and shows them on all screens. `silent` shows no loading
+   * state; `returnOnly` leaves the screens unchanged. Resolves to null when nothing could be read.
    */
   fetchData(date?: Date, silent?: boolean, returnOnly?: boolean): Promise<HealthData | null>;
 }
 
-// The first picture does without all that reads and sends health data.
+// Imported later: the first screen does not need the code that reads and sends health data.
 const today = () => import('@/lib/health/today');
 const sync = () => import('@/lib/health/sync');
 const operations: Pick<HealthKitContextValue, 'requestAuthorization' | 'fetchData'> = {
@@ -46,7 +46,7 @@ export function HealthKitProvider({ children }: { children: ReactNode }) {
     };
   }, []);
   const date = useToday();
-  // Access can be taken away during the day.
+  // Access can be revoked during the day, while older data are still held.
   const data = status === 'authorized' && reading?.date === date ? reading.data : NO_HEALTH_DATA;
   return (
     <HealthKitContext.Provider value={{ status, data, loading, ...operations }}>

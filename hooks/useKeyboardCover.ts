@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
 
-/** How much of the window the on-screen keyboard covers, from the bottom edge up: the system's bar lies beneath it. */
+/** How much of the window the on-screen keyboard covers, in points, including the system's bar beneath it. */
 export function useKeyboardCover(): number {
   const { bottom } = useSafeAreaInsets();
   const [height, setHeight] = useState(0);

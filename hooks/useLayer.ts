@@ -3,10 +3,10 @@ import { createContext, use, useId, useLayoutEffect, useSyncExternalStore } from
 import { createStore, useStore } from '@/lib/utils/store';
 
 /**
- * What lies over the screens, lowest first.
+ * The levels of everything that lies over the screens, lowest first.
  *
- * Sheets, dialogs and full-screen pages are layers (`Overlay`). Each is a window of the system, which no view of
- * the app can cover and which always opens on top. So
+ * Sheets, dialogs and full-screen pages are layers (`Overlay`). Each is a window of the system, which no view
+ * of the app can cover and which always opens on top. So
  * - a layer waits while one of a higher level is open, since it would open above that;
  * - toasts and the button that stops speech are shown by whichever layer is the topmost (`AboveAll`).
  */
@@ -23,7 +23,7 @@ interface Layer {
 /** The open layers, the topmost last. */
 const layers = createStore<readonly Layer[]>([]);
 
-/** Opens a layer for as long as it is wanted, or as soon as nothing of a higher level is open. */
+/** Opens a layer while `wanted` is true. The layer waits until no layer of a higher level is open. */
 export function useLayer(level: Level, wanted: boolean): { id: string; open: boolean; onTop: boolean } {
   const id = useId();
   const all = useStore(layers);
@@ -32,7 +32,7 @@ export function useLayer(level: Level, wanted: boolean): { id: string; open: boo
 
   useLayoutEffect(() => {
     if (!wanted || waits) return;
-    // Looked up again: a higher layer may have opened in the same moment.
+    // Checked again, because a higher layer may have opened in the same moment.
     layers.set((all) => (isCovered(level, all) ? all : [...all, { id, level }]));
     return () => layers.set((all) => all.filter((layer) => layer.id !== id));
   }, [wanted, waits, id, level]);
@@ -45,13 +45,13 @@ const isCovered = (level: Level, all: readonly Layer[]) => all.some((layer) => i
 /** The id of the layer that holds a view; null on the screens. */
 export const OwnLayer = createContext<string | null>(null);
 
-/** Tells at any time whether no layer lies over the view that calls this. */
+/** Returns a function that checks whether no layer lies over the calling view. */
 export function useIsUncovered(): () => boolean {
   const own = use(OwnLayer);
   return () => (layers.get().at(-1)?.id ?? null) === own;
 }
 
-/** True while no layer lies over the view that calls this. */
+/** True while no layer lies over the calling view. */
 export function useUncovered(): boolean {
   const uncovered = useIsUncovered();
   return useSyncExternalStore(layers.subscribe, uncovered, uncovered);

@@ -13,16 +13,17 @@ function often(listener: () => void): () => void {
 const never = () => () => {};
 
 /**
- * What `read` makes of the clock and the stored settings. A view that reads them by itself keeps the first
- * answer for good, since the compiler knows of no reason to ask again. `read` is called at each render and,
- * while the view is in front, every few seconds; only another answer renders the view again.
+ * Returns the result of `read`, which depends on the clock or on stored settings. A view that calls `read`
+ * directly keeps the first result for good, because the React Compiler caches it. Here `read` is called at
+ * each render and, while the view is in front, every few seconds; only a changed result renders the view
+ * again.
  */
 export const useLive = <T extends string | number>(read: () => T, inFront: boolean): T =>
   useSyncExternalStore(inFront ? often : never, read, read);
 
 const minuteNow = () => Math.floor(Date.now() / 60_000);
 
-/** The time to the minute. */
+/** The current time, rounded down to the minute. */
 export const useMinute = (inFront: boolean): Date => new Date(useLive(minuteNow, inFront) * 60_000);
 
 const onWaterUnit = (listener: () => void) => onAppEvent(APP_EVENT_WATER_UNIT_CHANGED, listener);

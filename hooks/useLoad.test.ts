@@ -6,7 +6,7 @@ import { useLoad } from '@/hooks/useLoad';
 
 afterEach(cleanup);
 
-/** A view that loads what belongs to its key. `answer` settles the oldest request without one. */
+/** Renders a view that loads the data of its `key`. `answer` settles the oldest open request. */
 function openView() {
   const requests: { key: string; settle: (success: boolean) => void }[] = [];
   const shown: string[] = [];

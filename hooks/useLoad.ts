@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 type Answer<T> = { success: true; data: T } | { success: false };
 
 /**
- * Reads something for a view: as soon as there is a `load`, again for another `key`, and after a failure when `retry`
- * is called. `show` gets the data, unless the key has changed or the view has gone by then.
+ * Calls `load` as soon as there is one, again when `key` changes, and after a failure when `retry` is called.
+ * `show` gets the data, unless the key has changed or the view has unmounted by then.
  */
 export function useLoad<T>(
   key: string | null,

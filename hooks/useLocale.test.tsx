@@ -4,7 +4,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 
 import { kv } from '@/lib/kv';
 
-/** The module as a fresh start of the app would load it. */
+/** Loads the modules anew, as a fresh start of the app does. */
 async function start(stored: string | null, deviceLanguages: string[] = ['en-US']) {
   vi.resetModules();
   vi.spyOn(navigator, 'languages', 'get').mockReturnValue(deviceLanguages);

@@ -5,10 +5,10 @@ import { useStore } from '@/lib/utils/store';
 
 type Operations = Omit<ReturnType<typeof createMemories>, 'store'>;
 
-/** What the AI remembers of the user. Each screen has a list of its own and reads it when it opens. */
+/** What the AI remembers about the user. Each screen has its own list and reads it when it opens. */
 export function useMemory(userId: string | null | undefined): MemoriesState & Operations {
   const [held, setHeld] = useState(() => ({ userId, list: createMemories(userId) }));
-  // Nothing of one user may reach the AI under another's name.
+  // A new user gets a new list, so that the AI never gets the previous user's memories.
   if (held.userId !== userId) setHeld({ userId, list: createMemories(userId) });
 
   const { store, ...operations } = held.list;

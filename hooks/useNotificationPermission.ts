@@ -26,7 +26,7 @@ export function useNotificationPermission(userId?: string, onGranted?: () => voi
     if (!inFront) return;
     const look = () => void getNotificationPermissionStatus().then((status) => told(status === 'granted'));
     look();
-    // People also change it in the system's settings, or on another page.
+    // The permission can also change in the system's settings or on another page.
     return onForeground(look);
   }, [inFront]);
 

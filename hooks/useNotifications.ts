@@ -10,7 +10,10 @@ import {
 } from '@/lib/notifications/inbox';
 import { notifications as system } from '@/lib/platform/notifications';
 
-/** Also takes them out of the system's tray, from which the next return to the app would copy them again. */
+/**
+ * Removes notifications from the inbox and from the system's tray. From there, the next return to the app
+ * would copy them into the inbox again.
+ */
 function remove(...ids: string[]): void {
   const removed = loadNotifications().filter(({ id }) => ids.includes(id));
   removeNotification(...ids);

@@ -7,8 +7,8 @@ export { MEAL_TYPES } from '@/constants/meal-types';
 export { JUICE_PRESETS } from '@/lib/today/nutrition-totals';
 
 /**
- * The day's totals, and ways to add to them without a record of the meal. The app's screens use `useDay` and `logMeal`
- * instead.
+ * The day's totals, and operations that add to them without recording a meal. The app's screens use `useDay`
+ * and `logMeal` instead.
  */
 export function useNutrition(userId: string | null | undefined) {
   const { day, row } = useDay(userId);

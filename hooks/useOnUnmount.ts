@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * Calls the newest function when the view is gone. For text fields that store their text on losing the focus:
- * on the phone they do not report that when they are taken away.
+ * Calls the newest `run` when the view unmounts. Text fields that store their text on blur need this: on the
+ * phone a field that unmounts reports no blur.
  */
 export function useOnUnmount(run: () => void): void {
   const last = useEffectEvent(run);

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 /**
- * Runs one job at a time. The second of two quick taps comes before the button is rendered as busy, and is
- * dropped, too.
+ * Runs one job at a time and drops any other. That includes the second of two quick taps, which comes before
+ * the button is rendered as busy.
  */
 export function useOneAtATime(): { busy: boolean; run: (job: () => Promise<void>) => Promise<void> } {
   const running = useRef(false);

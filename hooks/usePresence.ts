@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 /**
  * Keeps a view mounted until its exit animation has called `gone`. A view that is wanted again during that
- * animation stays mounted. `gone` answers true once for each exit.
+ * animation stays mounted. `gone` returns true only once for each exit.
  */
 export function usePresence(wanted: boolean): { drawn: boolean; gone: () => boolean } {
   const [entries, setEntries] = useState(wanted ? 1 : 0);

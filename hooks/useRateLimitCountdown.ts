@@ -15,7 +15,7 @@ export function useRateLimitCountdown(
   const { left, start } = useCountdown();
   const wait = error === null ? null : secondsToWait(error);
 
-  // Each new `error` restarts the count, also the same refusal after it was cleared.
+  // Each new `error` restarts the countdown, and so does the same error after it was cleared.
   const restart = useEffectEvent(() => start(wait ?? 0));
   useEffect(() => restart(), [error]);
 

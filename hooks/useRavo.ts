@@ -5,7 +5,7 @@ import { createRavo } from '@/lib/ravo/conversation';
 import type { RavoOptions } from '@/lib/ravo/types';
 import { useStore } from '@/lib/utils/store';
 
-/** The conversation of one screen: what it shows and what can be done. It ends with the screen. */
+/** The state and the operations of one screen's conversation, which ends when the screen unmounts. */
 export function useRavo(options: RavoOptions) {
   const sessions = useRavoSessionOperations();
   const [ravo] = useState(() => createRavo(sessions));

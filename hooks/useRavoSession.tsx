@@ -5,14 +5,17 @@ import { useStore } from '@/lib/utils/store';
 
 const RavoSessionContext = createContext<StoredSession | null>(null);
 
-/** Owns the conversation that was left with time left. Its seconds render only those who read them. */
+/**
+ * Holds a conversation that was closed before its time was up. Only views that show the remaining time render
+ * each second.
+ */
 export function RavoSessionProvider({ children }: { children: ReactNode }) {
   const [session] = useState(createStoredSession);
   useEffect(() => session.start(), [session]);
   return <RavoSessionContext.Provider value={session}>{children}</RavoSessionContext.Provider>;
 }
 
-/** The operations alone, for those who show no time. */
+/** The operations alone, without a render each second. */
 export function useRavoSessionOperations(): StoredSession {
   const session = useContext(RavoSessionContext);
   if (!session) throw new Error('useRavoSession must be used within RavoSessionProvider');

@@ -6,5 +6,8 @@ const reduced = createStore(false);
 void AccessibilityInfo.isReduceMotionEnabled().then(reduced.set);
 AccessibilityInfo.addEventListener('reduceMotionChanged', reduced.set);
 
-/** The system's setting, also when it changes while the app runs. The animation library only knows the first. */
+/**
+ * Whether the system asks for reduced motion. Unlike the animation library's hook, this one follows changes
+ * while the app runs.
+ */
 export const useReduceMotion = (): boolean => useStore(reduced);

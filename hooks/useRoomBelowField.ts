@@ -4,16 +4,19 @@ import type { LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useIsUncovered } from '@/hooks/useLayer';
 import { showBelowField } from '@/lib/platform/keyboard';
 
-/** For the button that belongs to a field, and for a line between the two. */
+/** Height of the button that belongs to a field and of a line of text between the two, in points. */
 const ROOM = 112;
 
-/** Props for a scroll view above the keyboard. It then shows the button below the field in use, too. */
+/**
+ * Props for a scroll view above the keyboard. They make it scroll until the button below the focused field is
+ * visible, too.
+ */
 export function useRoomBelowField(scroller: RefObject<ScrollView | null>) {
   const content = useRef<View>(null!);
   const height = useRef(0);
   const isUncovered = useIsUncovered();
   const show = () => {
-    // Fields of the sheets that a page opens report here, too.
+    // Fields in sheets that the page opens report their focus here, too.
     if (isUncovered()) showBelowField(scroller.current, content.current, height.current - ROOM);
   };
   return {

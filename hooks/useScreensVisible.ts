@@ -6,12 +6,15 @@ import { APP_EVENT_SPLASH_DONE, onAppEvent } from '@/lib/tab-events';
 
 const onSplashDone = (listener: () => void) => onAppEvent(APP_EVENT_SPLASH_DONE, listener);
 
-/** Sheets and dialogs wait for it. Beneath a full-screen page they wait by themselves. */
+/**
+ * Whether the splash screen is gone. Sheets and dialogs that open by themselves wait for that; while a
+ * full-screen page is open, `useLayer` holds them back.
+ */
 export const useSplashDone = (): boolean => useSyncExternalStore(onSplashDone, isSplashDone, isSplashDone);
 
 /**
  * True while the user sees the screens: neither the splash nor a full-screen page such as maintenance covers
- * them. Greetings and suggestions wait for it.
+ * them. Greetings and suggestions wait for this.
  */
 export function useScreensVisible(): boolean {
   const covered = useScreensCovered();

@@ -3,11 +3,12 @@ import { useEffect, useRef, useState } from 'react';
 import { settledHandlers, type SettledHandlers } from '@/lib/platform/scroll-settled';
 
 /**
- * Props for a scroll view that tell where it came to rest, by touch, wheel or key, in both builds.
- * A list with an `onScroll` of its own calls `settled.onScroll?.(event)` in there.
+ * Props for a scroll view that report where it came to rest, on the phone and in the browser. A list that has
+ * its own `onScroll` must call `settled.onScroll?.(event)` in it.
  *
- * With the `interval` at which a list of choices snaps, they also tell where it is heading as soon as the user lets
- * go: a press that closes the list in full turn takes that choice.
+ * `interval` is the distance at which a list of choices snaps. With it, the props also report where the list
+ * is heading as soon as the user lets go. A press that closes the list while it still moves then takes that
+ * choice.
  */
 export function useScrollSettled(
   onSettled: (offset: { x: number; y: number }) => void,
@@ -16,12 +17,12 @@ export function useScrollSettled(
   const latest = useRef(onSettled);
   useEffect(() => {
     latest.current = onSettled;
-    // The browser still reports the scroll of a list that has just gone, at offset 0.
+    // For a list that has just unmounted, the browser still reports a scroll to offset 0.
     return () => {
       latest.current = () => {};
     };
   });
-  // In the browser the handlers share a timer, so there is one set of them for the view's whole life.
+  // In the browser the handlers share a timer, so they are created once for the life of the view.
   // eslint-disable-next-line react-hooks/refs -- read when the list rests, not while drawing
   const [handlers] = useState(() => settledHandlers((offset) => latest.current(offset), interval));
   return handlers;

@@ -22,7 +22,7 @@ it('all views of a user show one list, and nothing of the user before', async ()
   expect(page.result.current.supplements).toBe(card.result.current.supplements);
   expect(table.listSupplements).toHaveBeenCalledTimes(1);
 
-  // Ann's list is asked for again, and its answer comes after Ben has signed in.
+  // Ann's list is requested again, and the answer arrives after Ben has signed in.
   let answer = (_: ReturnType<typeof rows>) => {};
   vi.mocked(table.listSupplements).mockReturnValueOnce(new Promise((done) => (answer = done)));
   act(() => void card.result.current.loadSupplements());

@@ -2,7 +2,10 @@ import { useEffect, useState } from 'react';
 
 import { FALLBACK_SUPPORTED_DIALS, fetchSmsRegions, type SmsRegions } from '@/lib/auth/sms-regions';
 
-/** Where codes can be sent by text message; asked anew by each screen or sheet that shows it. */
+/**
+ * The dialling codes to which text messages can be sent. Each screen or sheet that uses this hook requests
+ * them again.
+ */
 export function useSupportedDials() {
   const [regions, setRegions] = useState<SmsRegions>({ dials: FALLBACK_SUPPORTED_DIALS, senders: {} });
 

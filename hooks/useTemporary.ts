@@ -14,7 +14,7 @@ export function useTemporary<T>() {
 
   return {
     value: shown?.value ?? null,
-    /** Without `ms` it stays until cleared. */
+    /** Without `ms` the value stays until it is cleared. */
     show: (value: T, ms?: number) => setShown({ value, ms }),
     clear: () => setShown(null),
   };

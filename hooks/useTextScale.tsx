@@ -5,23 +5,23 @@ const LARGEST = 1.3;
 
 const TextScale = createContext(1);
 
-/** Lets texts grow with the system's font size, as far as pages hold together. */
+/** Lets texts grow with the system's font size, up to a limit that the layouts can take. */
 export function TextScaleProvider({ children }: { children: ReactNode }) {
   const { fontScale } = useWindowDimensions();
   return <TextScale value={Math.min(Math.max(fontScale, 1), LARGEST)}>{children}</TextScale>;
 }
 
-/** Texts in here grow to `max` times their size at the most, since a drawing leaves them no more room. */
+/** Limits the growth of the texts inside to `max` times their size, where the layout has no more room. */
 export function TextLimit({ max = 1, children }: { max?: number; children: ReactNode }) {
   return <TextScale value={Math.min(useTextScale(), max)}>{children}</TextScale>;
 }
 
-/** How many times larger than usual texts are here. */
+/** The factor by which texts are enlarged here. */
 export const useTextScale = (): number => useContext(TextScale);
 
 /**
- * The style in the size of its place. The native way scales lines further than their letters: on Android
- * `maxFontSizeMultiplier` doesn't hold for `lineHeight`.
+ * Scales the font size and the line height of a style. The native scaling does not fit: on Android
+ * `maxFontSizeMultiplier` does not limit `lineHeight`.
  */
 export function useScaledText(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
   const scale = useTextScale();

@@ -1,17 +1,17 @@
 import { type AppLocale, getI18n, type I18nTable, languageOf } from '@/constants/i18n';
 import { useI18n } from '@/hooks/useLocale';
 
-/** What the string table lacks: a view's own texts, in a `texts.ts` beside it. */
+/** A view's own texts that are not in the string table. They are in a `texts.ts` beside the view. */
 export type OwnTexts = Readonly<Record<string, Readonly<Record<AppLocale, string>>>>;
 export type Texts<Own extends OwnTexts> = I18nTable & { readonly [Name in keyof Own]: string };
 
 const merged = new WeakMap<OwnTexts, Partial<Record<AppLocale, I18nTable>>>();
 
-/** The same for code without a view: the string table in one language, with own texts. */
+/** Like `useTexts`, for code outside of views: the string table in one language with the `own` texts. */
 export function textsIn<Own extends OwnTexts>(locale: AppLocale, own: Own): Texts<Own> {
   const known = merged.get(own) ?? {};
   merged.set(own, known);
-  // The own texts lie over the table: copying its hundreds of entries would hold up the first picture.
+  // The table is the prototype, because copying its hundreds of entries would delay the first screen.
   known[locale] ??= Object.assign(
     Object.create(getI18n(locale)) as I18nTable,
     Object.fromEntries(Object.entries(own).map(([name, text]) => [name, text[locale]])),
@@ -19,7 +19,6 @@ export function textsIn<Own extends OwnTexts>(locale: AppLocale, own: Own): Text
   return known[locale] as Texts<Own>;
 }
 
-/** The language that a view is shown in. */
 export const useLanguage = (): AppLocale => languageOf(useI18n());
 
 /**

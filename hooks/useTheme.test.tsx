@@ -36,7 +36,7 @@ it('starts from the stored choice, changes at once and keeps it', () => {
   expect(result.current.scheme).toBe('dark');
   expect(result.current.setMode).toBe(setMode);
   expect(kv.get('theme_mode')).toBe('dark');
-  // The next user of this phone starts anew.
+  // The next user of this phone starts with the default.
   act(clearLocalPrefs);
   expect(result.current.mode).toBe('system');
 });

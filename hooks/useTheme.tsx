@@ -9,7 +9,7 @@ export type ThemeMode = 'light' | 'dark' | 'system';
 
 const KEY = 'theme_mode';
 
-/** The choice on this phone; anything unknown follows the device. */
+/** The mode stored on this phone. Unknown values count as "system". */
 export function getStoredThemeMode(): ThemeMode {
   const stored = kv.get(KEY);
   return stored === 'light' || stored === 'dark' ? stored : 'system';
@@ -24,7 +24,7 @@ interface ThemeChoice {
 
 const ThemeContext = createContext<ThemeChoice>({ mode: 'system', setMode });
 
-/** Asked for once: each text of the app takes its colour from here. */
+/** The device's scheme. It is read once for the whole app, because every text needs it for its colour. */
 const DeviceScheme = createContext<'light' | 'dark' | undefined>(undefined);
 
 export function AppThemeProvider({ children }: { children: ReactNode }) {
@@ -39,10 +39,10 @@ export function AppThemeProvider({ children }: { children: ReactNode }) {
 
 export const useThemeMode = (): ThemeChoice => useContext(ThemeContext);
 
-/** For pages that are dark in either theme, such as the camera. */
+/** Forces the dark theme, for pages that are always dark, such as the camera. */
 export const AlwaysDark = ({ children }: { children: ReactNode }) => <Always mode="dark">{children}</Always>;
 
-/** For pages on a light ground of their own. */
+/** Forces the light theme, for pages with a light background of their own. */
 export const AlwaysLight = ({ children }: { children: ReactNode }) => (
   <Always mode="light">{children}</Always>
 );
@@ -52,14 +52,14 @@ function Always({ mode, children }: { mode: ThemeMode; children: ReactNode }) {
   return <ThemeContext value={{ mode, setMode }}>{children}</ThemeContext>;
 }
 
-/** The scheme in force. A device that reports none gives nothing: screens then take the light palette. */
+/** The current colour scheme. Undefined when the device reports none; views then use the light palette. */
 export function useColorScheme(): 'light' | 'dark' | undefined {
   const { mode } = useThemeMode();
   const device = useContext(DeviceScheme);
   return mode === 'system' ? device : mode;
 }
 
-/** The palette of the scheme in force. */
+/** The palette of the current colour scheme. */
 export function useColors(): Palette {
   return Colors[useColorScheme() ?? 'light'];
 }

@@ -3,12 +3,13 @@ import { useState } from 'react';
 import { useFocused } from '@/hooks/useFocused';
 import { useAppActive, useLive } from '@/hooks/useLive';
 
-/** After so long a choice is about another time of day. */
+/** How long the user's choice is kept. Later it is about another time of day. */
 const CHOICE_MS = 3_600_000;
 
 /**
- * What fits the time of day, for as long as the card is there: overnight, too. What the user chooses instead stands for
- * an hour, until the app is closed, or until it means another day: `dayOf` tells which one it means.
+ * Returns `byClock` of the current time, which stays up to date even if the card is mounted overnight. A
+ * value that the user chooses replaces it for an hour or until the app is closed. With `dayOf`, the choice
+ * also ends when it no longer means the day for which it was made.
  */
 export function useTimely<T extends string | number>(
   byClock: (now: Date) => T,

@@ -3,14 +3,14 @@ import { healthState } from '@/lib/health/state';
 import { type Activity, NO_ACTIVITY } from '@/lib/home/energy';
 import { useStore } from '@/lib/utils/store';
 
-/** Asks the phone again, for all screens. False when it did not answer. */
+/** Reads today's activity from the phone again, for all screens. Resolves to false without an answer. */
 export async function readActivity(): Promise<boolean> {
   if (healthState.get().status !== 'authorized') return true;
   const { fetchHealthData } = await import('@/lib/health/today');
   return (await fetchHealthData(undefined, true)) !== null;
 }
 
-/** What the phone has measured today, for the day's energy. */
+/** The steps, exercise and workouts that the phone has measured today, for the day's energy. */
 export function useTodayActivity(): Activity {
   const { status, reading } = useStore(healthState);
   const today = useToday();

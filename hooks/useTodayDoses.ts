@@ -7,8 +7,8 @@ import { APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 const RETRY_MS = 4000;
 
 /**
- * What was taken of supplements today, for views that explain the day's sums. Null until it was read. After a failure
- * another read follows.
+ * The doses of supplements taken today, for views that explain the day's sums. Null until they were read.
+ * After a failure the read is repeated.
  */
 export function useTodayDoses(userId: string | null) {
   const today = useToday();
@@ -35,6 +35,6 @@ export function useTodayDoses(userId: string | null) {
     };
   }, [userId, today, changes]);
 
-  // After midnight yesterday's are still there until today's were loaded.
+  // After midnight, `doses` holds yesterday's doses until today's are loaded. They are left out.
   return { doses: doses?.filter(({ date }) => date >= today) ?? null, failed };
 }

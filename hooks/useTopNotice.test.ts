@@ -30,7 +30,7 @@ it('lets the terms go first, and counts half a minute from when a notice shows',
   pass(29);
   expect(update.dismiss).not.toHaveBeenCalled();
 
-  // Away from the tabs and back: the time starts anew.
+  // The user leaves the tabs and comes back: the time starts again.
   update.rerender({ wanted: false });
   expect(update.result.current).toBe(false);
   pass(60);

@@ -13,7 +13,7 @@ export type TopBannerId = (typeof ORDER)[number];
 
 const wantedBanners = createStore<readonly TopBannerId[]>([]);
 
-/** Tells that a notice would show if it had its turn. Its owner takes that back when it unmounts. */
+/** Registers a notice that would show if it had its turn, or removes it. */
 function setTopBannerWanted(id: TopBannerId, wanted: boolean): void {
   wantedBanners.set((now) => {
     if (now.includes(id) === wanted) return now;

@@ -4,7 +4,7 @@ import { createStore, useStore } from '@/lib/utils/store';
 
 const pages = createStore(0);
 
-/** For a page that would lose something if it were closed now, such as a meal that is still on offer. */
+/** Marks the page while closing it would lose something, such as a meal that is not recorded yet. */
 export function useUnstored(unstored: boolean): void {
   useEffect(() => {
     if (!unstored) return;
@@ -13,5 +13,5 @@ export function useUnstored(unstored: boolean): void {
   }, [unstored]);
 }
 
-/** Whether there is such a page, also beneath another one. */
+/** Whether any page is marked like this, even beneath another page. */
 export const useAnyUnstored = (): boolean => useStore(pages) > 0;

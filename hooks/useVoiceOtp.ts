@@ -16,7 +16,7 @@ export interface VoiceOtpBanner {
 
 interface VoiceOtpTexts {
   prepCountdown: string;
-  /** Names the caller in `{phone}`. */
+  /** Contains `{phone}` for the caller's number. */
   prepMsg: string;
   callFailed: string;
 }
@@ -67,7 +67,7 @@ export function useVoiceOtp(phone: string | null, locale: AppLocale, texts: Voic
 
   return {
     voiceLoading,
-    // Also null when the answer came after the user had left the code step.
+    // Without `phone` there is no banner, even if the answer arrives after the user has left the code step.
     voiceBanner: phone && stage.value ? bannerOf(stage.value, texts) : null,
     voiceCountdown: countdown.left,
     handleVoiceCall,

@@ -1,2 +1,2 @@
-/** The module is known by this name; the prompts are part of the calls that carry them. */
+/** Other modules import the prompts under this name. They are defined beside the AI calls that use them. */
 export * from '@/lib/ai-service/system-prompts';

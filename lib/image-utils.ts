@@ -4,7 +4,7 @@ import { type CropArea, editPicture } from '@/lib/platform/picture-editing';
 import { round } from '@/lib/utils/round';
 
 export interface PickedImage {
-  /** May be empty: `compressImage` gives it. */
+  /** May be empty. `compressImage` returns the data. */
   base64: string;
   mediaType: string;
   uri: string;
@@ -12,13 +12,13 @@ export interface PickedImage {
   height: number;
 }
 
-/** A photo from the system's own camera; null when it was refused, cancelled or failed. */
+/** Resolves to a photo from the system's own camera, or to null when the camera was refused, cancelled or failed. */
 export async function pickFromCamera(): Promise<PickedImage | null> {
   const picked = await pickPhoto('camera');
   return picked.kind === 'photo' ? { base64: '', ...picked.photo } : null;
 }
 
-/** A photo from the library; null when the user cancels. Throws when the library fails. */
+/** Resolves to a photo from the library, or to null when the user cancels. Rejects when the library fails. */
 export async function pickFromGallery(): Promise<PickedImage | null> {
   const picked = await pickPhoto('library');
   if (picked.kind === 'error') throw new Error(picked.message);
@@ -31,8 +31,8 @@ interface Size {
 }
 
 /**
- * The part of a photo that the viewfinder showed. The preview fills the window, so that it cuts off the same
- * amount on two opposite sides of the photo.
+ * Returns the part of a photo that the viewfinder showed. The preview fills the window, so it cuts off the same amount
+ * on two opposite sides of the photo.
  */
 export function calculateCropRect(viewfinder: Square, window: Size, photo: Size): CropArea {
   const wider = photo.width / photo.height > window.width / window.height;
@@ -57,7 +57,7 @@ export interface CompressedImage {
   uri: string;
 }
 
-/** What is sent to the AI and stored: 800 pixels wide, a small JPEG. Throws when the picture cannot be read. */
+/** Makes the small JPEG that is sent to the AI and stored, 800 pixels wide. Rejects when the picture cannot be read. */
 export async function compressImage(uri: string, crop?: CropArea): Promise<CompressedImage> {
   const edited = await editPicture(uri, { crop, width: 800, quality: 0.6 });
   if (!edited.success) throw new Error(edited.error);

@@ -85,7 +85,7 @@ export function startKeyTargetsSync(userId: string): () => void {
   };
 }
 
-/** Null while the day or the profile cannot be read. */
+/** Resolves to null when the day or the profile cannot be read. */
 async function buildKeyTargetsActivityState(userId: string): Promise<KeyTargetsActivityState | null> {
   const [today, goal, profile] = await Promise.all([
     getTodayNutrition(userId),

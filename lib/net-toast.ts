@@ -1,17 +1,20 @@
 import { getQuickLocale } from '@/lib/settings/locale';
 
-/** Short messages that float over every screen, posted from anywhere and drawn by the root layout. */
+/** A short message that floats over every screen. Any module can post one, and the root layout draws it. */
 export interface NetToastMessage {
   message: string;
   type: 'error' | 'warning' | 'success';
-  /** Counts the toasts shown, from 1. */
+  /** The number of the toast, counted from 1. */
   id: number;
 }
 
 const REPEAT_MS = 3_000;
 const QUOTA_REPEAT_MS = 10_000;
 
-/** True when the same key came last, less than `ms` ago. A dropped repeat does not restart the time. */
+/**
+ * Returns a function that is true when the key is the same as last time, less than `ms` ago. A repeat does not restart
+ * this time.
+ */
 function createRepeatGuard(ms: number) {
   let last = { key: '', at: -Infinity };
   return (key: string): boolean => {
@@ -36,7 +39,7 @@ export const NetToast = {
   warning: (message: string): void => NetToast.show(message, 'warning'),
   success: (message: string): void => NetToast.show(message, 'success'),
 
-  /** For the one view that draws the toasts. */
+  /** Only the view that draws the toasts may call this. */
   _subscribe(listener: (toast: NetToastMessage) => void): () => void {
     listeners.add(listener);
     return () => void listeners.delete(listener);
@@ -46,11 +49,11 @@ export const NetToast = {
 /** Fields that any reply of the AI functions may have once the day's allowance is used up. */
 export interface QuotaExceededReply {
   quota_exceeded: boolean;
-  /** The feature whose allowance it is. */
+  /** The feature whose allowance is used up. */
   endpoint?: string;
   current?: number;
   limit?: number;
-  /** Shows no toast. */
+  /** Whether to show no toast. */
   silent?: boolean;
   message_zh?: string;
   message_en?: string;
@@ -76,8 +79,8 @@ function featureName(endpoint: string | undefined, locale: 'zh' | 'en'): string 
 const isQuotaRepeat = createRepeatGuard(QUOTA_REPEAT_MS);
 
 /**
- * Shows a toast when a reply says that the day's allowance is used up. Returns whether it says so, shown or
- * not.
+ * Shows a toast when a reply says that the day's allowance is used up. Returns whether the reply says so, even if no
+ * toast was shown.
  */
 export function notifyIfQuotaExceeded(reply: unknown): boolean {
   if (typeof reply !== 'object' || reply === null || !('quota_exceeded' in reply) || !reply.quota_exceeded) {

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 let sent: Record<string, unknown>[];
 let tokens: Set<unknown>;
 
-/** The app as it starts anew; what the phone has stored stays. */
+/** Loads the module afresh, as after a restart of the app. The stored values stay. */
 async function start() {
   vi.resetModules();
   return import('./onboarding-funnel');

@@ -6,8 +6,8 @@ import { randomLetters } from '@/lib/utils/random-letters';
 import { statusOf } from '@/lib/utils/status-of';
 
 /**
- * Counts how far devices get through the set-up wizard. Each event is sent once and forgotten:
- * nobody waits for it, and it never carries the user's own token.
+ * An event that reports how far a device has got in the set-up wizard. Events are sent once, without waiting for the
+ * answer, and never contain the user's own token.
  */
 export interface OnboardingFunnelEvent {
   deviceId: string;
@@ -71,7 +71,7 @@ function post(event: Omit<OnboardingFunnelEvent, 'deviceId' | 'platform'>): void
     .catch(() => {});
 }
 
-/** Reports a step that is further on than any before since the app started. */
+/** Reports a step only if it is further on than all steps since the app started. */
 export function trackOnboardingStep(step: number, locale: AppLocale): void {
   if (step <= highestStep) return;
   highestStep = step;

@@ -4,8 +4,8 @@ import path from 'node:path';
 import { expect, it } from 'vitest';
 
 /**
- * The rooms of `lib/` and the single modules between them, from the ground up. Each uses those before it, and the
- * rest are features.
+ * The folders and single modules of `lib/` in layers, the lowest first. Each may only use those before it. All that are
+ * not listed here are features and may use every layer.
  */
 const ROOMS = [
   'config',
@@ -36,7 +36,10 @@ const floorOf = (room: string) => (ROOMS.includes(room) ? ROOMS.indexOf(room) : 
 const root = path.resolve(__dirname, '..');
 const EXTENSIONS = ['.ts', '.tsx', '.web.ts', '/index.ts'];
 
-/** What each file of `lib/` takes from others in it when it loads. Types are gone by then. */
+/**
+ * For each file of `lib/`, the other files there that it imports. Types do not count, because they do not exist at run
+ * time.
+ */
 const imports = new Map<string, string[]>();
 const files = readdirSync(path.join(root, 'lib'), { recursive: true, encoding: 'utf8' })
   .map((file) => `lib/${file}`)

@@ -9,7 +9,7 @@ import {
   syncNutritionTips,
 } from '@/lib/nutrition/tips';
 
-/** Answers by the beginning of "table?query"; what is not listed fails. */
+/** The server's answers by the beginning of "table?query". All other requests fail. */
 let answers: Record<string, unknown>;
 let requests: string[];
 

@@ -1,6 +1,6 @@
 import { createRecognizerSlot } from '@/lib/speech/recognizer-slot';
 
-/** The slot for an on-device recogniser of Chinese. The app has none yet, so its status stays as it starts. */
+/** The slot for an on-device recogniser of Chinese. The app has none yet, so the status keeps its initial values. */
 const slot = createRecognizerSlot({
   initStarted: false,
   initDone: false,

@@ -1,10 +1,12 @@
 import type { MealType } from '@/constants/meal-types';
 
 /**
- * Events between screens and services that do not know each other. Nothing is kept: a later subscriber does
- * not get earlier events.
+ * Events between screens and services that do not know each other. Events are not stored: a later subscriber does not
+ * get earlier ones.
  */
-/** From `useDayClock`. The day's row is turned over by whoever reads it next, in `lib/records/ledger-day.ts`. */
+/**
+ * Sent by `useDayClock`. The event does not change the day's row: the next read does, in `lib/records/ledger-day.ts`.
+ */
 export const APP_EVENT_DAY_CHANGED = 'day-changed';
 export const APP_EVENT_HEALTHKIT_READY = 'healthkit-ready';
 export const APP_EVENT_OPEN_CAMERA = 'open-camera';
@@ -32,7 +34,7 @@ export interface ReminderTapPayload {
   mealType?: string;
 }
 
-/** The events that carry something. All others carry nothing. */
+/** The payload of each event that has one. All other events have none. */
 interface Payloads {
   /** The id of the clinic's message. */
   [APP_EVENT_OPEN_CLINIC_MSG]: number;
@@ -74,7 +76,7 @@ function createRegistry() {
       listeners.set(name, set.add(listener));
       return () => void set.delete(listener);
     },
-    /** A copy: a listener that subscribes again while it is called must not be called twice. */
+    /** Returns a copy, so that a listener that subscribes again while it is called is not called twice. */
     of: (name: string): Listener[] => [...(listeners.get(name) ?? [])],
   };
 }

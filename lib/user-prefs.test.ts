@@ -4,11 +4,11 @@ import type { LocalKey } from '@/lib/kv/keys';
 
 type Prefs = Record<string, unknown>;
 
-/** The table `user_preferences`, as far as these requests need it. */
+/** The content of the table `user_preferences`: each user's settings by the user's id. */
 const table = new Map<string, Prefs>();
 let uploads: Prefs[];
 let online: boolean;
-/** Set by a test to hold an answer back. */
+/** A test sets this to delay an answer. */
 let gate: Promise<void>;
 
 async function answer(input: string, init: RequestInit = {}): Promise<Response> {
@@ -27,7 +27,7 @@ let prefs: typeof import('@/lib/user-prefs');
 let kv: typeof import('@/lib/kv').kv;
 let restored: string[][];
 
-/** Loads the modules afresh. The local store is what the last start left. */
+/** Loads the modules afresh, as after a restart of the app. `local` is what the last start has stored. */
 async function start(local: Record<string, string> = {}) {
   vi.resetModules();
   ({ kv } = await import('@/lib/kv'));

@@ -13,7 +13,7 @@ export { BACKED_UP_PREF_KEYS, EXCLUDED_PREF_KEYS };
 export type BackedUpPrefKey = (typeof BACKED_UP_PREF_KEYS)[number];
 
 type Prefs = Partial<Record<BackedUpPrefKey, string>>;
-/** Null for a setting that was removed. */
+/** The value of a removed setting is null. */
 type Changes = Partial<Record<BackedUpPrefKey, string | null>>;
 
 /**
@@ -24,14 +24,14 @@ interface Backup {
   userId: string;
   onServer: Prefs;
   unsent: Changes;
-  /** Set once the server's copy has been read. Only then does a change start an upload. */
+  /** Whether the server's copy has been read. Only then does a change start an upload. */
   restored: boolean;
   /** Reads and writes run one after the other, so that a read does not miss a write in progress. */
   inTurn: ReturnType<typeof createQueue>;
 }
 
 const UPLOAD_DELAY_MS = 800;
-/** Unsent changes are stored, or the next start would undo them. */
+/** Unsent changes are stored, because the next start would undo them otherwise. */
 const UNSENT_KEY = 'user_prefs_unsent_v1';
 
 let current: Backup | null = null;
@@ -80,7 +80,7 @@ function scheduleUpload(backup: Backup): void {
   if (!backup.restored || uploadTimer) return;
   uploadTimer = setTimeout(() => {
     uploadTimer = null;
-    // Sending replaces the whole copy, to which another device may have added since.
+    // The upload replaces the whole copy, to which another device may have added since. So the copy is read first.
     void backup.inTurn(async () => (await read(backup)) && upload(backup));
   }, UPLOAD_DELAY_MS);
 }
@@ -114,7 +114,10 @@ async function upload(backup: Backup): Promise<void> {
   keepUnsent(backup);
 }
 
-/** Sends at once what still waits, since a sign-out drops it. There may be no time for what is on its way already. */
+/**
+ * Sends unsent changes at once, because a sign-out drops them. If the server's copy is known, the upload does not wait
+ * for requests in progress: there may be no time for that.
+ */
 export async function settlePrefs(): Promise<void> {
   const backup = current;
   if (!backup || !hasUnsent(backup)) return;
@@ -131,7 +134,7 @@ export async function restorePrefsFromServer(userId: string): Promise<void> {
   if (backup === current && hasUnsent(backup)) scheduleUpload(backup);
 }
 
-/** False when the copy could not be read, or its user has left. */
+/** Reads the server's copy. Resolves to false when this fails or the user has signed out meanwhile. */
 async function read(backup: Backup): Promise<boolean> {
   if (backup !== current) return false;
   try {
@@ -183,7 +186,7 @@ export function clearLocalPrefs(): void {
   tell(held);
 }
 
-/** Tells which local keys a restore has changed, or a sign-out has removed. */
+/** Calls the listener with the local keys that a restore has changed or a sign-out has removed. */
 export function onPrefsRestored(listener: (keys: BackedUpPrefKey[]) => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

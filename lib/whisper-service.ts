@@ -1,6 +1,6 @@
 import { createRecognizerSlot } from '@/lib/speech/recognizer-slot';
 
-/** The slot for an on-device recogniser of English. The app has none yet, so its status stays as it starts. */
+/** The slot for an on-device recogniser of English. The app has none yet, so the status keeps its initial values. */
 const slot = createRecognizerSlot({
   initStarted: false,
   initDone: false,
@@ -19,5 +19,5 @@ export const getWhisperStatus = slot.getStatus;
 export const scheduleUnloadWhisper = slot.scheduleUnload;
 export const unloadWhisper = slot.unload;
 
-/** Whether the on-device recogniser listens to English when nobody chose. */
+/** Whether English is recognised on the device when the user has not chosen. */
 export const defaultUseWhisper = (): boolean => false;

@@ -5,7 +5,10 @@ const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/c
 
 const NAME = 'PrivacyPolicyActivity';
 
-/** The system asks without an address, and the router only hears of addresses. */
+/**
+ * The system opens this activity without an address, but the router reacts to addresses only. So the activity opens the
+ * app with the address of the privacy policy.
+ */
 const activity = ({ scheme, android }) => `package ${android.package}
 
 import android.app.Activity
@@ -74,7 +77,7 @@ const withManifest = (config) =>
   });
 
 /**
- * Opens the privacy policy for those who ask for it on Android's page of health permissions. It stands in for the
- * plugin of `react-native-health-connect`, which leads them to the start page.
+ * Opens the privacy policy for users who ask for it on Android's page of health permissions. Replaces the plugin of
+ * `react-native-health-connect`, which opens the app's start page instead.
  */
 module.exports = (config) => withManifest(withActivity(config));

@@ -249,7 +249,7 @@ describe('signing in', () => {
     };
     const phone = newPhone();
     expect(await passwords(phone)).toEqual([{ encrypted_password: '' }]);
-    // From then on it is the owner's.
+    // The number is confirmed now, so a password that is set from here on is the owner's.
     expect(await passwords(phone)).toEqual([{ encrypted_password: 'chosen' }]);
   });
 
@@ -323,7 +323,7 @@ describe('a session', () => {
       backend.sql(`update auth.refresh_tokens set used_at = used_at - interval '11 seconds',
         created_at = created_at - interval '11 seconds'`);
     await wait();
-    // The answer with the new one may have been lost.
+    // No newer token has been used, so the answer with the new one may have been lost.
     expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toBeNull();
     await client.auth.refreshSession();
     await wait();
@@ -432,7 +432,7 @@ describe('changing an account', () => {
     const link = backend.lastTo(third)?.link ?? '';
     expect(await (await fetch(link, { method: 'POST' })).text()).toContain('confirmed');
     expect((await client.auth.getUser()).data.user?.email).toBe(third);
-    // A reload of the page, or the link after the code, tells what is so and changes nothing.
+    // Reloading the page only repeats that the address is confirmed.
     for (const method of ['GET', 'POST'])
       expect(await (await fetch(link, { method })).text()).toContain('is confirmed');
     await client.auth.updateUser({ email });
@@ -470,7 +470,7 @@ describe('changing an account', () => {
       const page = await fetch(link);
       expect(page.headers.get('content-type')).toContain('text/html');
       const text = await page.text();
-      // The owner learns whose account it is, but neither its number nor the name that its user has chosen.
+      // The page hints at the account, but shows neither its whole number nor the name that its user has chosen.
       expect(text).toContain(`ends in ${phone.slice(-2)}`);
       expect(text).not.toContain(phone.slice(-4));
       expect(text).not.toContain('Your own account');

@@ -5,8 +5,9 @@ import type { PageRoute } from './page';
 import { confirmAddress, findUser, type UserRow } from './users';
 
 /**
- * Null when the link is too old, or when the account wants another address or somebody else has this one by now. A
- * change that is already done is found again: people reload the page, or open the link after they entered the code.
+ * Finds the change of address that a link belongs to. Null when the link has expired, the account has asked for another
+ * address since, or another account has confirmed this one. A finished change is still found: people reload the page,
+ * or open the link after they entered the code.
  */
 const findChange = async (sql: Sql, token: string) => {
   const link = await findLink(sql, token);
@@ -16,13 +17,14 @@ const findChange = async (sql: Sql, token: string) => {
   const holder = await findUser(sql, 'email', link.sent_to);
   if (holder?.email_confirmed_at) return holder.id === user.id ? { ...change, done: true } : null;
   const isWanted = link.live && user.email_change === link.sent_to;
-  // Whoever is signing up expects a mail and may take this one for it. The code still binds, in the app that asks for it.
+  // Somebody who is signing up with this address expects a mail and could mistake this one for it. So the link does not
+  // work then, but the code still does: it has to be entered in the app of whoever asked for the change.
   return isWanted && !(await isSigningUp(sql, link.sent_to)) ? { ...change, done: false } : null;
 };
 
 /**
- * Enough for its owner to recognise the account, and for nobody else. Its name would be of no use: a stranger could
- * have chosen it to deceive the reader.
+ * Describes the account so that only its owner recognises it. The account's name is left out: a stranger could have
+ * chosen it to deceive the reader.
  */
 const describeAccount = ({ phone, phone_confirmed_at: hasPhone, email, identities }: UserRow) => {
   if (phone && hasPhone) {
@@ -60,8 +62,8 @@ const PAGES = {
 };
 
 /**
- * Adds an e-mail address to the account that asked for it. Opening the page only asks: mail scanners open every link,
- * and with the address its owner's sign-in by Google would lead into that account.
+ * Adds an e-mail address to the account that asked for it, but only when the page's button is pressed: mail scanners
+ * open every link. An address that was added by mistake would lead its owner's Google sign-in into that account.
  */
 export const changePage: PageRoute = async ({ db }, call) => {
   const locale = preferredLocale(call.headers['accept-language']);

@@ -21,9 +21,9 @@ export type Message = Omit<OutboxEntry, 'id' | 'at'>;
 
 interface CodeRequest {
   kind: CodeKind;
-  /** As it is stored: an e-mail address in lower case, or a phone number's digits. */
+  /** The stored form: an e-mail address in lower case, or a phone number's digits. */
   address: string;
-  /** Null for an unknown address, which gets the same waits: they must not tell who has an account. */
+  /** Null for an unknown address. It gets the same waits, so that they do not reveal who has an account. */
   userId: string | null;
   locale: Locale;
 }
@@ -42,8 +42,8 @@ export const issueCode = async (
     throw refuse(422, 'sms_send_failed', 'Error sending SMS: the recipient has unsubscribed (21610)');
 
   await sql(`delete from auth.codes where created_at < now() - interval '1 day'`);
-  // Each account waits for itself. Otherwise a stranger could keep its owner from an address by asking for codes, also
-  // before there is an account.
+  // The wait applies to each account separately. Otherwise a stranger could block somebody's address by requesting
+  // codes for it, even before its owner has an account.
   const [last] = await sql<{ at: string | null; wrong_tries: number }>(
     `select max(created_at) filter (where kind = $2 and user_id is not distinct from $3 and used_at is null) at,
             coalesce(sum(wrong_tries), 0)::int wrong_tries
@@ -81,13 +81,13 @@ export const issueCode = async (
 
 const OPEN = 'used_at is null and expires_at > now() and user_id is not null';
 
-/** Only a code that was entered counts as used. One that merely ends still makes its account wait for the next. */
+/** Ends codes without marking them as used, so that they still make their account wait for the next code. */
 const END = 'update auth.codes set expires_at = least(expires_at, now()) where used_at is null and user_id =';
 
 export const markUsed = (sql: Sql, id: string) =>
   sql('update auth.codes set used_at = now() where id = $1', [id]);
 
-/** Whether a code is on its way that makes an account with this address, or recovers one that was never confirmed. */
+/** Whether a sign-up or password code for the address is still valid. Entering either confirms an account with it. */
 export const isSigningUp = async (sql: Sql, email: string) =>
   (
     await sql(`select 1 from auth.codes where kind in ('signup', 'recovery') and sent_to = $1 and ${OPEN}`, [
@@ -95,10 +95,9 @@ export const isSigningUp = async (sql: Sql, email: string) =>
     ])
   ).length > 0;
 
-/** Ends all codes of an account. */
 export const endCodes = (sql: Sql, userId: string) => sql(`${END} $1`, [userId]);
 
-/** Ends the codes that were to change an account, and with them what they were to confirm. */
+/** Ends the codes that would change an account, and drops the new addresses that wait for such a code. */
 export const endChanges = async (sql: Sql, userId: string) => {
   await sql(`${END} $1 and not kind = any($2)`, [userId, SIGNING_IN]);
   await sql('update auth.users set email_change = null, phone_change = null where id = $1', [userId]);
@@ -124,15 +123,16 @@ export const redeemCode = async (
        from auth.codes where ${sent} and ${OPEN}`,
     [kind, address, askedBy, guesser],
   );
-  // Somebody who is not signed in may have been sent a stranger's code as well as their own. A mail also has a link,
-  // which says whose account it is; a text message has not.
+  // When several accounts want the address and the caller is not signed in, the code may be a stranger's. It is refused
+  // if it came by mail, since the mail's link opens a page that describes the account. A text message has no link.
   const isUnclear = kind === 'email_change' && open.length > 1;
   const match = open.find(({ id, live }) => live && sameText(codeOf(secret, id), code));
   if (match && !isUnclear) {
     await markUsed(sql, match.id);
     return match.user_id;
   }
-  // Beyond their own ten, one stranger's tries do not bring the code nearer to its end for the others.
+  // Only the first `MAX_TRIES` of each guesser add to `wrong_tries`, so that one stranger cannot end the code for
+  // others.
   await sql(
     `update auth.codes set tried_at = now(), tries_by = tries_by || jsonb_build_object($4::text, ${ownTries} + 1),
        wrong_tries = wrong_tries + (${ownTries} < ${MAX_TRIES})::int
@@ -142,7 +142,7 @@ export const redeemCode = async (
   return null;
 };
 
-/** Also finds a link that no longer works. Nobody guesses links, so wrong codes do not end them. */
+/** Finds expired links, too; `live` is false for them. Wrong codes do not end a link, since nobody can guess one. */
 export const findLink = async (sql: Sql, token: string) => {
   const [row] = await sql<{ id: string; user_id: string | null; sent_to: string; live: boolean }>(
     `select id, user_id, sent_to, ${OPEN} live from auth.codes where link_hash = $1`,

@@ -3,21 +3,21 @@ import { createHash, createHmac, randomBytes, timingSafeEqual } from 'node:crypt
 export type CodeKind =
   'signup' | 'sms' | 'recovery' | 'email_change' | 'phone_change' | 'unbind_email' | 'unbind_phone';
 
-/** Wrong tries that end a code for whoever has made them. */
+/** After this many wrong tries, a code no longer works for whoever made them. */
 export const MAX_TRIES = 10;
-/** And those that end it for everybody who is not signed in. */
+/** After this many wrong tries by all, a code no longer works for anybody who is not signed in. */
 export const MAX_TRIES_OF_ALL = 50;
 export const MAX_CALLS = 3;
 
-/** So many wrong tries within a day are no typing errors. The next codes for that address come more slowly. */
+/** This many wrong tries within a day are not typing errors: the address has to wait longer for its next codes. */
 const MANY_WRONG_TRIES = 30;
-/** Codes must go on coming, or a stranger could lock the owner out by guessing. */
+/** The longer wait. New codes are never refused altogether, or a stranger could lock the owner out by guessing. */
 const SLOW_SECONDS = 600;
 
 export const isPhoneKind = (kind: CodeKind) =>
   kind === 'sms' || kind === 'phone_change' || kind === 'unbind_phone';
 
-/** Anybody can enter these codes. The others belong to the signed-in account that has asked for them. */
+/** Codes that sign somebody in. All others change the account that has asked for them. */
 export const SIGNING_IN: readonly CodeKind[] = ['signup', 'sms', 'recovery'];
 export const signsIn = (kind: CodeKind) => SIGNING_IN.includes(kind);
 
@@ -34,7 +34,7 @@ export const sameText = (a: string, b: string): boolean => {
   return left.length === right.length && timingSafeEqual(left, right);
 };
 
-/** For links and refresh tokens. The database has only the hash. */
+/** Makes the secret part of a link, or a refresh token. The database stores only its hash. */
 export const newToken = () => randomBytes(24).toString('base64url');
 export const hashToken = (token: string) => createHash('sha256').update(token).digest('hex');
 

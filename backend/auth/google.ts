@@ -5,8 +5,8 @@ import { refuse } from './errors';
 import { createUser, findUser, setIdentity } from './users';
 
 /**
- * Tests cannot reach Google, so this server signs its id tokens. They have a key of their own: an access token
- * is not accepted as an id token, nor the other way round.
+ * Tests cannot reach Google, so this server signs the id tokens itself. Their key differs from that of access tokens,
+ * so that neither kind is accepted in place of the other.
  */
 const keyOf = (secret: string) => createHmac('sha256', secret).update('google-id-token').digest('hex');
 

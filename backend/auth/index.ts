@@ -30,7 +30,7 @@ const pages: Record<string, PageRoute> = {
   'POST deletion': deletionPage,
 };
 
-/** Calls from a link in a mail, which have no API key. */
+/** Whether the call comes from a link in a mail. Such calls have no API key. */
 export const isMailLink = (method: string, path: string) => Object.hasOwn(pages, `${method} ${path}`);
 
 /** The auth service: accounts, codes and sessions. */

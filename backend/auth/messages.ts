@@ -58,7 +58,9 @@ export const messageText = (
   return TEXTS[kind][locale].replace(/\{(\w+)\}/g, (_, name: string) => values[name] ?? '');
 };
 
-/** The language of the first hint that names one. A browser sends one with every call, a phone does not. */
+/**
+ * The first hint that names Chinese or English decides. Browsers send `Accept-Language` with each call, phones do not.
+ */
 export const preferredLocale = (...hints: unknown[]): Locale => {
   for (const hint of hints) {
     if (typeof hint !== 'string') continue;

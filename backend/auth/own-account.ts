@@ -59,7 +59,7 @@ export const change: Route = async (backend, call) => {
   const { reply, messages } = await backend.db.admin(async (sql) => {
     const user = await signedIn(sql, call);
     const locale = await localeFor(sql, user.id, call);
-    // Whoever knows the old password may be signed in elsewhere.
+    // Somebody else who knows the old password may be signed in elsewhere.
     if (passwordHash) {
       await endSessions(sql, user.id, 'others', call.caller.claims.session_id);
       await endCodes(sql, user.id);

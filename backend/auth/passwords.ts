@@ -23,7 +23,7 @@ export const hashPassword = async (password: string): Promise<string> => {
   return `scrypt$${salt.toString('base64')}$${(await derive(password, salt)).toString('base64')}`;
 };
 
-/** Takes as long without a stored password as with a wrong one, so that the time tells nothing. */
+/** Takes equally long without a stored password, so that the time does not reveal who has an account. */
 export const passwordMatches = async (password: string, stored: string | null): Promise<boolean> => {
   const [, salt, key] = (stored ?? '').split('$');
   const derived = await derive(password, Buffer.from(salt ?? '', 'base64'));

@@ -51,7 +51,7 @@ const issueTokens = async (
 
 export type Session = Awaited<ReturnType<typeof issueTokens>>;
 
-/** Updates `last_sign_in_at`, by which the app tells a returning account from a new one. */
+/** Updates `last_sign_in_at`, by which the app distinguishes a returning account from a new one. */
 export const startSession = async (backend: Backend, sql: Sql, userId: string): Promise<Session> => {
   await sql('update auth.users set last_sign_in_at = now() where id = $1', [userId]);
   const [session] = await sql<{ id: string }>(
@@ -63,9 +63,9 @@ export const startSession = async (backend: Backend, sql: Sql, userId: string): 
 };
 
 /**
- * A refresh token that is used again much later has been copied, so its session is deleted. Unless nobody has used
- * those that followed it: then the phone never got them, since the answer was lost. The refusal is returned, not
- * thrown: an exception would roll the deletion back.
+ * A refresh token that is used again after `REUSE_SECONDS` has been copied, so its session is deleted. If no newer
+ * token has been used, the answer with the new one was lost on its way to the phone, and the old one still works. The
+ * refusal is returned, not thrown: an exception would roll the deletion back.
  */
 export const refreshSession = async (
   backend: Backend,
@@ -98,8 +98,8 @@ export const sessionLives = async (sql: Sql, userId: string, sessionId: string |
 export type SignOutScope = 'local' | 'others' | 'global';
 
 /**
- * Where others are signed out, codes end as well that would bind an address of theirs: with one they would be in again.
- * Codes to sign in go on: only the owner of the address can read them, and would be kept out without them.
+ * Signing out other devices also ends the codes that would add an address to the account: an intruder could get back in
+ * with one. Codes for signing in stay valid, since only the owner of the address can read them.
  */
 export const endSessions = async (sql: Sql, userId: string, scope: SignOutScope, sessionId?: string) => {
   await sql(

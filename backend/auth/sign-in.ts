@@ -8,26 +8,26 @@ import { refreshSession, startSession } from './sessions';
 import { findUser } from './users';
 
 const mayTry = makeLimit(300);
-/** Whoever has forgotten their password gives up long before. */
+/** Most tries for an address from one client. Somebody who has forgotten their password gives up long before. */
 const MAX_TRIES = 30;
-/** From everywhere. One stranger alone must not be able to lock the owner out. */
+/** Most tries for an address from all clients. One stranger alone cannot reach it and lock the owner out. */
 const MAX_TRIES_OF_ALL = 300;
 
 const byPassword = async (backend: Backend, { email, password }: Body, call: Call) => {
   const address = text(email).trim().toLowerCase();
-  // Also refuses the right password: otherwise guessing could go on.
+  // Beyond the limit even the right password is refused. Otherwise guessing could go on.
   if (
     !mayTry(backend, `${address} ${clientOf(call)}`, MAX_TRIES) ||
     !mayTry(backend, address, MAX_TRIES_OF_ALL)
   )
     throw refuse(429, 'over_request_rate_limit', 'Request rate limit reached');
   const user = await backend.db.admin((sql) => findUser(sql, 'email', address));
-  // Outside a transaction: this is slow on purpose, and the database has only one connection.
+  // Runs outside a transaction: checking is slow on purpose, and the database has only one connection.
   const matches = await passwordMatches(text(password), user?.encrypted_password ?? null);
   if (!user || !matches) throw refuse(400, 'invalid_credentials', 'Invalid login credentials');
   if (!user.email_confirmed_at) throw refuse(400, 'email_not_confirmed', 'Email not confirmed');
   return backend.db.admin(async (sql) => {
-    // It may have been changed while it was being checked.
+    // The password may have been changed while it was being checked.
     if ((await findUser(sql, 'id', user.id))?.encrypted_password !== user.encrypted_password)
       throw refuse(400, 'invalid_credentials', 'Invalid login credentials');
     return startSession(backend, sql, user.id);

@@ -18,7 +18,9 @@ import {
 
 const EMAIL: Provider = 'email';
 
-/** The answer for an address that has an account: no identities, and nothing of the real account. */
+/**
+ * The answer for an address that already has an account: an invented user, whose empty `identities` the app looks for.
+ */
 const strangerWith = (email: string, metadata: Record<string, unknown>) => {
   const now = new Date().toISOString();
   const stranger: UserRow = {
@@ -46,9 +48,9 @@ interface SignUp {
 }
 
 /**
- * Until a code is confirmed, the same address may sign up again and gets a new code. Nobody knows yet which of them is
- * the owner, so the database keeps no metadata, and no password once the code is entered. The app sets the right ones
- * with the session that the code opens.
+ * Until a code is confirmed, the same address may sign up again and gets a new code. Any of these sign-ups may be a
+ * stranger's, so the database keeps no metadata, and drops the password when the code is entered. The app then sets
+ * both again, with the session that the code opens.
  */
 const enroll = async (
   backend: Backend,
@@ -68,7 +70,7 @@ const enroll = async (
   const message = await issueCode(backend, sql, { kind: 'signup', address: email, userId, locale });
   const user = await findUser(sql, 'id', userId);
   if (!user) throw new Error('The new account has no row');
-  // As for a registered address, so that the answer does not tell them apart.
+  // Repeats the metadata, as the answer for a registered address does, so that the two look alike.
   return { reply: publicUser({ ...user, raw_user_meta_data: metadata }), message };
 };
 

@@ -89,7 +89,7 @@ interface NewUser {
   email?: string;
   phone?: string;
   passwordHash?: string;
-  /** The way by which the account came into being. Unlike the metadata, no caller chooses it. */
+  /** How the account was created. Callers can choose the metadata, but not this. */
   provider?: Provider;
   metadata?: Record<string, unknown>;
 }
@@ -123,8 +123,8 @@ export const setIdentity = async (
 };
 
 /**
- * Gives the account an address that a code has confirmed. Throws if another account has confirmed it. One that never
- * did is deleted by the database.
+ * Gives the account an address that a code has confirmed. Throws if another account has confirmed the same address. An
+ * account that signed up with it and never confirmed it is deleted by the database.
  */
 export const confirmAddress = async (sql: Sql, userId: string, type: Address, address: string) => {
   const holder = await findUser(sql, type, address);

@@ -14,7 +14,7 @@ const isVerifyKind = (kind: unknown): kind is VerifyKind => KINDS.some((known) =
 
 const addressOf = (kind: CodeKind): Address => (isPhoneKind(kind) ? 'phone' : 'email');
 
-/** Confirms the address that a code was sent to. False when the account no longer uses or wants it. */
+/** Confirms the address that a code was sent to. Returns false when the account has dropped the address since. */
 const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string): Promise<boolean> => {
   const type = addressOf(kind);
   const user = await findUser(sql, 'id', userId);
@@ -26,8 +26,8 @@ const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string
 };
 
 /**
- * Returns null after a wrong try: an exception would roll back its count. Throws when somebody enters the code for an
- * account in which they are no longer signed in.
+ * Returns null after a wrong try: an exception would roll back its count. Throws when the code would change an account
+ * and the caller's session has ended.
  */
 const redeem = async (
   backend: Backend,
@@ -39,7 +39,7 @@ const redeem = async (
   const userId = await redeemCode(backend, sql, call, entry);
   const isProved = userId && (await prove(sql, userId, entry.kind, entry.address));
   if (!isProved) return null;
-  // Whoever has forgotten a password must be able to choose another one undisturbed.
+  // Signs out everybody who came in with the old password, before the owner chooses a new one.
   if (entry.kind === 'recovery') await endSessions(sql, userId, 'global');
   return startSession(backend, sql, userId);
 };

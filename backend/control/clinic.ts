@@ -10,7 +10,7 @@ interface Wish {
   mealRecordId?: number;
 }
 
-/** Messages and invitations of a clinic, which writes them outside the app. */
+/** Adds messages and invitations of a clinic, which the clinic itself would write outside the app. */
 export const clinicCommands: Registry = ({ db }) => ({
   async 'POST clinic'(call) {
     const { user, kind, body, title, sender, mealRecordId } = await call.json<Wish>();

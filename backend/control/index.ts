@@ -27,7 +27,8 @@ export const control: Layer = (backend) => {
   };
 };
 
-// No web page can pass: without CORS it cannot send the header, and a domain that points here is another Host.
+// Keeps web pages out: without CORS they cannot send the header, and a domain that points to this machine has another
+// Host.
 const isLocalTool = ({ raw, headers }: Call) =>
   ['127.0.0.1', '::1', '::ffff:127.0.0.1'].includes(raw.socket.remoteAddress ?? '') &&
   /^(localhost|127\.0\.0\.1)(:\d+)?$/.test(headers.host ?? '') &&

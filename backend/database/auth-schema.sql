@@ -1,4 +1,4 @@
--- The tables for /auth/v1. A hosted project has its own; the migrations use only auth.users. Can run again.
+-- The tables for /auth/v1. A hosted project has its own; the migrations use only auth.users. This file can run again.
 
 create table if not exists auth.users (
   id uuid primary key default gen_random_uuid(),
@@ -18,7 +18,7 @@ create table if not exists auth.users (
 );
 -- Written by this service only, while callers choose raw_user_meta_data.
 alter table auth.users add column if not exists raw_app_meta_data jsonb;
--- When the last code went out that can prove the first address.
+-- When the last code was sent that can confirm the account's first address.
 alter table auth.users add column if not exists confirmation_sent_at timestamptz;
 
 create table if not exists auth.identities (
@@ -66,5 +66,5 @@ create table if not exists auth.codes (
 );
 drop index if exists auth.codes_sent_to;
 create index if not exists codes_address on auth.codes (sent_to, kind);
--- Wrong tries by whoever made them, so that a stranger cannot use up the owner's.
+-- The number of wrong tries for each user or network address, so that a stranger cannot use up the owner's tries.
 alter table auth.codes add column if not exists tries_by jsonb not null default '{}';

@@ -1,4 +1,4 @@
--- What a hosted project already has before the migrations run. Can run again.
+-- What a hosted project already has before the migrations run. This file can run again.
 
 do $$
 declare r text;

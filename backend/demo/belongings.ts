@@ -4,7 +4,7 @@ import { insertRows } from './insert';
 import type { Dish } from './menu';
 import { mealOf, nutrients } from './food';
 
-/** One for each time slot of a demo day. */
+/** One supplement for each time slot of a demo day. */
 const SUPPLEMENTS = [
   {
     name: '维生素D3 Vitamin D3',

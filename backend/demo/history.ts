@@ -13,7 +13,7 @@ const KG_A_DAY = 0.06;
 export interface Person extends Body {
   userId: string;
   targets: Record<string, number>;
-  /** Whom the targets were made for */
+  /** The body data and goal from which the targets were calculated. */
   targetsFor: object | null;
   /** From this date the weight falls day by day until it reaches `targetWeight`. */
   since: string;
@@ -38,8 +38,8 @@ const insertDoses = (sql: Sql, userId: string, doses: { date: string; slot: stri
 };
 
 /**
- * The planned entries between each day's last one and now. So nothing is inserted twice, and what the user has
- * deleted does not come back.
+ * The planned entries that are later than the day's last stored one, up to now. This way nothing is inserted twice, and
+ * what the user has deleted does not come back.
  */
 const missing = async (sql: Sql, userId: string, days: Day[], now: Date) => {
   const entries = await sql<{ date: string; last: string }>(

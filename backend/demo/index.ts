@@ -15,7 +15,7 @@ const EMAIL = 'demo@zuruvuz.local';
 const DAYS = 30;
 const DAY = 86_400_000;
 
-/** With a data folder the password is created once and stored in a file that only its owner can read. */
+/** If there is a data folder, the password is created once and stored in a file that only its owner can read. */
 const demoPassword = async (dataDir: string | null): Promise<string> => {
   const file = dataDir && join(dataDir, 'demo-password');
   const kept = file && (await readFile(file, 'utf8').catch(() => ''));
@@ -30,7 +30,7 @@ const MESSAGE = [
   'A well-balanced dinner, with enough protein and vegetables. How about half brown rice tomorrow?',
 ].join('\n');
 
-/** Assigns the account to a clinic, with a first message, unless it has one already. */
+/** Assigns the account to a clinic and adds a first message, unless the account already has one. */
 const meetClinic = async (sql: Sql, userId: string) => {
   const [met] = await sql('select 1 from public.clinic_messages where user_id = $1 limit 1', [userId]);
   if (met) return;

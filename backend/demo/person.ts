@@ -49,14 +49,14 @@ export const TARGETS: DailyTargetsPatch = {
 };
 
 /**
- * Whom today's targets are for, in the app's own words. The app's `personOf` needs the phone's store, which the backend
- * lacks; a test compares the two.
+ * The body data and goal from which the targets were calculated. The app's `personOf` returns the same, but it needs
+ * the phone's store, which the backend lacks. A test compares the two.
  */
 const targetPersonOf = (
   profile: ProfileRow,
   goal: UserGoalRow | null,
 ): { [Name in keyof TargetPerson]: unknown } => ({
-  // That of the set-up. Each day of the history has taken its targets over.
+  // The weight at the set-up, since the demo has kept the targets from then.
   weight: goal?.initial_weight ?? profile.weight,
   energy_weight: goal?.initial_weight ?? profile.weight,
   body_fat_percentage: profile.body_fat_percentage,

@@ -84,7 +84,7 @@ describe('looking up an address', () => {
       return (await backend.sql('select 1 from auth.users where email = $1', [email])).length === 1;
     };
     expect(await left('61 minutes', '61 minutes')).toBe(false);
-    // Somebody may be entering the code, but nobody can have codes sent for ever.
+    // After a recent code the sign-up stays, since somebody may be entering it, but for no longer than a day.
     expect(await left('61 minutes', '1 minute')).toBe(true);
     expect(await left('25 hours', '1 minute')).toBe(false);
   });

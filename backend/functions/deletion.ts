@@ -104,7 +104,7 @@ export const deletionPage: PageRoute = async ({ db }, call) => {
          from public.profiles where deletion_token = $1`,
       [hashToken(call.query.get('token') ?? '')],
     );
-    // People reload the page. It must not seem then as if their account stayed.
+    // People reload the page. The page for expired links would look as if their account had not been deleted.
     if (profile?.done) return 'done';
     if (!profile?.live) return 'expired';
     if (!confirmed) return 'ask';

@@ -11,7 +11,7 @@ export const addressType = (value: unknown): Address => {
 
 const mayLookUp = makeLimit(60);
 
-/** What is looked up. Limits the look-ups of each client, so that nobody can test a whole list of addresses. */
+/** Reads the address to look up. Each client has a limit, so that nobody can test a whole list of addresses. */
 const wanted = async (backend: Backend, call: Call): Promise<{ type: Address; address: string }> => {
   if (!mayLookUp(backend, clientOf(call), backend.settings.lookupsPerMinute))
     throw new HttpError(429, { error: 'rate_limited' });
@@ -20,7 +20,7 @@ const wanted = async (backend: Backend, call: Call): Promise<{ type: Address; ad
   return { type, address: normalAddress(type, body.value) };
 };
 
-/** The account with this confirmed address. Others count as free, so that a sign-up can be started again. */
+/** The account that has confirmed the address. Without one the address is free, so that a sign-up can start again. */
 const holderOf = async ({ db }: Backend, type: Address, address: string): Promise<string | null> => {
   const user = await db.admin((sql) => findUser(sql, type, address));
   return user?.[`${type}_confirmed_at`] ? user.id : null;

@@ -21,8 +21,8 @@ export const notifyBindSuccess: Route = async (backend, call) => {
 };
 
 /**
- * Calls a number to read out its current code: for somebody who is signed in, the one that their account has asked for.
- * Without a valid code there is no call.
+ * Calls a number to read out its current code. If the caller is signed in, a code that their account has asked for
+ * comes first. Without a valid code there is no call.
  */
 export const requestVoiceOtp: Route = async (backend, call) => {
   const { phone, locale: wanted } = await call.json<Body>();

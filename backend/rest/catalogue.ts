@@ -11,7 +11,7 @@ export interface Table {
   name: string;
   columns: Map<string, Column>;
   primaryKey: string[];
-  /** Foreign keys by the table that they point to: each column here with the one there. */
+  /** Foreign keys by the table that they point to. A link pairs a column of this table with its target there. */
   parents: Map<string, Link[]>;
 }
 

@@ -35,7 +35,7 @@ export function databaseRefusal(error: unknown, caller: Caller): unknown {
 function statusOf(code: string, caller: Caller): number {
   if (code === '23505' || code === '23503') return 409;
   if (code === '42501') return caller.role === 'anon' ? 401 : 403;
-  // One upsert with the same row twice.
+  // An upsert contains the same row twice.
   if (code === '21000') return 500;
   // Bad values, failed checks, unknown names, and errors that procedures raise.
   return /^(22|23|42|P0)/.test(code) ? 400 : 500;

@@ -20,7 +20,7 @@ const COMPARISONS = new Map([
 ]);
 const IS = ['null', 'true', 'false', 'unknown'];
 
-/** Query parameters that are no filters. */
+/** Query parameters that are not filters. */
 const OTHER_KEYS = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns', 'apikey']);
 
 const unreadable = (text: string) =>
@@ -89,7 +89,7 @@ function condition(table: Table, name: string, text: string, params: Params): st
   return negated ? `not (${plain()})` : plain();
 }
 
-/** `(a.is.null,and(b.gt.1,b.lt.5))` joined by `or` or `and`. */
+/** A group of conditions such as `(a.is.null,and(b.gt.1,b.lt.5))`, joined by `or` or `and`. */
 function group(table: Table, joint: 'or' | 'and', text: string, params: Params): string {
   const parts = splitList(inBrackets(text)).map((part) => {
     const inner = /^(not\.)?(or|and)(\(.*\))$/s.exec(part);

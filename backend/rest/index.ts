@@ -17,7 +17,7 @@ const ONE_ROW = 'application/vnd.pgrst.object+json';
 export const rest: Layer = ({ db }) => {
   let catalogue: Promise<Catalogue> | undefined;
 
-  /** Reads the catalogue again for an unknown name, which may be newer. */
+  /** Reads the catalogue again when a name is unknown: its table may have been created since. */
   const find = async <T>(look: (names: Catalogue) => T | undefined): Promise<[T | undefined, Catalogue]> => {
     let names = await (catalogue ??= readCatalogue(db));
     let found = look(names);

@@ -18,7 +18,7 @@ function speakAloud(text: string): Promise<Buffer> {
     const pieces: Buffer[] = [];
     child.stdout.on('data', (piece: Buffer) => pieces.push(piece));
     child.on('error', reject);
-    child.stdin.on('error', () => {}); // it may have ended before it read everything
+    child.stdin.on('error', () => {}); // the program may end before it has read everything
     child.on('close', (code) =>
       code === 0 ? resolve(Buffer.concat(pieces)) : reject(new Error(`${PROGRAM} ended with ${code}`)),
     );

@@ -23,7 +23,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { WEB_ADDRESS } from '@/lib/config';
 
-/** The page's own colours, by day and by night. */
+/** Colours of this page in the light and the dark theme. */
 const LOOK = {
   light: {
     back: ['#5a6fd6', BRAND[0], '#7d5bb5', '#9b59b6'],
@@ -53,14 +53,14 @@ const useLook = () => {
   return { ...LOOK[scheme], dark, brand: paletteOf(dark).start };
 };
 
-/** What Zuruvuz does, how it treats data, and on what its numbers rest. */
+/** The "About" page: what Zuruvuz does, how it treats data, and the sources of its numbers. */
 export function AboutPage() {
   const { headerTitle } = ABOUT_CONTENT[useLanguage()];
   const t = useTexts();
   const goBack = useGoBack();
   const still = useReduceMotion();
   const { top } = useSafeAreaInsets();
-  // The cards are rendered in small steps, so that the page opens at once.
+  // Deferring the cards lets the page open at once.
   const ready = useDeferredValue(true, false);
   return (
     <View style={styles.page}>
@@ -162,7 +162,7 @@ function Backdrop() {
   );
 }
 
-/** The cards pass beneath it, so that the title can be read over them. */
+/** A gradient behind the title bar, so that the title stays readable while the cards scroll under it. */
 function Shade({ height }: { height: number }) {
   const [color] = useLook().back;
   return (

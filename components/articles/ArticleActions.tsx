@@ -6,7 +6,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** Below the article. "Like" and "Save" last as long as the page is open. */
+/** The bar below an article. "Like" and "Save" are not stored: they are lost when the page closes. */
 export function ArticleActions({ onShare }: { onShare: () => void }) {
   const t = useTexts();
   const { card, border } = useColors();
@@ -37,7 +37,7 @@ interface ActionProps {
   icon: IconName;
   label: string;
   color?: string;
-  /** For a switch */
+  /** Whether a toggle button is on. Undefined for a plain button. */
   on?: boolean;
   onPress: () => void;
 }

@@ -62,7 +62,7 @@ export function ArticleCard({ article, texts: { title, summary, category }, onPr
   );
 }
 
-/** Its words have the text's colour, since not every topic's colour can be read on a tint of itself. */
+/** The label has the normal text colour, because some topic colours are unreadable on a tint of themselves. */
 export function Tag({ text, color }: { text: string; color: string }) {
   return (
     <View style={[styles.tag, { backgroundColor: fade(color, 0.16) }]}>

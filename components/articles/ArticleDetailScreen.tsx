@@ -29,7 +29,7 @@ const YouTubePlayer = lazyView(
   async () => (await import('@/components/articles/YouTubePlayer')).YouTubePlayer,
 );
 
-/** One article, with what its readers say of it. The address names it. */
+/** One article with its comments. The route parameter holds its id. */
 export function ArticleDetailScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();
   return <ArticlePage key={id} id={Number(id)} />;
@@ -39,7 +39,7 @@ function ArticlePage({ id }: { id: number }) {
   const t = useTexts();
   const goBack = useGoBack();
   const language = useLanguage();
-  /** Undefined until it is read, null when there is none. */
+  /** Undefined until the article has loaded, null when no article has this id. */
   const [article, setArticle] = useState<UniversityArticle | null>();
   const { failed, retry } = useLoad(
     String(id),
@@ -167,7 +167,7 @@ function Content({ text, video }: { text: string; video: boolean }) {
 const styles = StyleSheet.create({
   middle: { alignItems: 'center', justifyContent: 'center' },
   page: { gap: Space.m },
-  // To the screen's edges.
+  // The negative margins let the video reach the edges of the screen.
   video: { marginHorizontal: -Space.l, marginTop: -Space.l },
   head: { gap: Space.m },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s },

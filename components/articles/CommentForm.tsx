@@ -19,7 +19,7 @@ import { uuid } from '@/lib/platform/random';
 const THANKS_MS = 3000;
 const LONGEST = 500;
 
-/** A comment, with stars for those who want to give some. It appears once somebody has approved it. */
+/** The form for a comment with an optional star rating. A comment appears after a moderator has approved it. */
 export function CommentForm({ articleId, userId }: { articleId: number; userId: string }) {
   const t = useTexts(texts);
   const language = useLanguage();
@@ -28,7 +28,7 @@ export function CommentForm({ articleId, userId }: { articleId: number; userId: 
   const [rating, setRating] = useState(0);
   const { busy, run } = useOneAtATime();
   const thanks = useTemporary<true>();
-  /** The last text that was sent, and its id. */
+  /** The text last sent and its id. Sending the same text again after a failure reuses the id. */
   const [attempt, setAttempt] = useState({ text: '', id: '' });
 
   const submit = async () => {
@@ -117,7 +117,7 @@ function Stars({ rating, onRate }: { rating: number; onRate: (stars: number) => 
 const styles = StyleSheet.create({
   form: { gap: Space.s },
   input: { minHeight: 78, maxHeight: 160 },
-  // As high as the button, so that nothing moves.
+  // Matches the button's height, so that nothing moves when the thanks replace it.
   end: { minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
   thanks: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   stars: { flexDirection: 'row', alignItems: 'center', marginLeft: -12 },

@@ -13,7 +13,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { getComments, type UniversityComment } from '@/lib/articles/service';
 
-/** What readers of the same language say. */
+/** The comments in the user's language. */
 export function Comments({ articleId }: { articleId: number }) {
   const t = useTexts(texts);
   const language = useLanguage();

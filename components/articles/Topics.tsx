@@ -12,7 +12,7 @@ import { useColors } from '@/hooks/useTheme';
 
 const FEATURED = 4;
 
-/** The first topics, each with a few words about it. */
+/** The first four topics, each with a short description. */
 export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (id: number) => void }) {
   const t = useTexts();
   const colors = useColors();
@@ -49,7 +49,7 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (i
 
 interface ChipsProps {
   topics: Topic[];
-  /** Its id; null for all. */
+  /** The id of the selected topic. Null when "All" is selected. */
   picked: number | null;
   onPick: (id: number | null) => void;
 }
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s, padding: 10 },
   words: { flex: 1 },
-  // To the screen's edges, and with room for what a chip's touch area has beyond it.
+  // The row reaches the screen's edges and leaves room for touch areas that are larger than their chips.
   chips: { marginHorizontal: -20, marginVertical: -4 },
   chipRow: { paddingHorizontal: 20, paddingVertical: 4, gap: Space.s },
 });

@@ -20,7 +20,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
-/** Articles on health, by topic or by a word. */
+/** The health articles, which can be filtered by topic and searched. */
 export function UniversityScreen() {
   const { page } = useColors();
   const university = useUniversity();
@@ -124,7 +124,7 @@ function Articles(university: University) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // The list lies over its lower edge, as far as the list's corners reach.
+  // The list's rounded top overlaps the header's lower edge by the corner radius.
   header: { paddingHorizontal: 20, paddingBottom: Space.m + Radius.sheet, gap: Space.m },
   titles: { flexDirection: 'row', alignItems: 'flex-start' },
   list: {

@@ -9,10 +9,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { VideoFrame } from '@/lib/platform/video-frame';
 import { round } from '@/lib/utils/round';
 
-/**
- * As wide as the window in which it opened. The video's host learns of its viewers as soon as the player loads, so
- * that waits until they ask for it.
- */
+/** A video player as wide as the window. Loading it contacts YouTube, so it only loads after the user has tapped. */
 export function YouTubePlayer({ videoId, title }: { videoId: string; title: string }) {
   const t = useTexts(texts);
   const [state, setState] = useState<'offered' | 'loading' | 'ready'>('offered');

@@ -1,4 +1,4 @@
-/** What the learning centre says that the string table lacks. */
+/** Texts of the article screens that the string table lacks. */
 export const texts = {
   openSearch: { zh: '搜索', en: 'Search' },
   closeSearch: { zh: '关闭搜索', en: 'Close search' },

@@ -6,13 +6,13 @@ import { nameOf, textsOf } from '@/lib/articles/in-language';
 import { createLibrary } from '@/lib/articles/library';
 import { useStore } from '@/lib/utils/store';
 
-/** The articles that the user has loaded. A topic or words narrow them, which needs all of them. */
+/** The loaded articles, filtered by topic and search words. While a filter is set, all remaining pages are loaded. */
 export function useUniversity() {
   const language = useLanguage();
   const tenantId = useAuthContext().profile?.tenant_id;
   const [library] = useState(createLibrary);
   const { categories, articles, failed, ...state } = useStore(library.store);
-  /** The id of the chosen topic; null for all. */
+  /** The id of the selected topic. Null when all are shown. */
   const [chosen, setTopic] = useState<number | null>(null);
   const [search, setSearch] = useState('');
 
@@ -27,14 +27,15 @@ export function useUniversity() {
     .filter(({ texts }) => !topic || texts.category === topic.name)
     .filter(({ texts }) => `${texts.title}\n${texts.summary}`.toLowerCase().includes(words));
 
-  // Each page that arrives calls for the next one. A failed one changes no articles, and waits for the user.
+  // A new page changes `articles`, so this effect loads the next one. A failed page changes nothing, and loading stops
+  // until the user retries.
   useEffect(() => {
     if (narrowed) void library.loadMore();
   }, [library, narrowed, articles]);
 
   return {
     ...state,
-    /** There are no articles because they could not be read. */
+    /** Whether the list is empty because the articles could not be loaded. */
     failed: failed && articles.length === 0,
     topics,
     found,
@@ -44,7 +45,7 @@ export function useUniversity() {
     setSearch,
     narrowed,
     refresh: () => library.load(tenantId, true),
-    /** Shows that it loads. */
+    /** Unlike `refresh`, this shows the loading state. */
     retry: () => void library.load(tenantId),
     loadMore: library.loadMore,
   };

@@ -10,12 +10,12 @@ const rise = {
 
 interface Props {
   children: ReactNode;
-  /** Also moves the content up a little. */
+  /** Whether the content also moves up a little while it fades in. */
   rises?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Fades its content in when it is mounted. A new `key` mounts it again, so that other content fades in, too. */
+/** Fades its content in when it is mounted. To fade in changed content, pass a new `key`. */
 export function Appear({ children, rises = false, style }: Props) {
   const still = useReducedMotion();
   return (

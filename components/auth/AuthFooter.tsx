@@ -11,11 +11,11 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
-  /** The height of the system's bar, on a page that reaches beneath it. */
+  /** The height of the system's navigation bar, for a page that extends below it. */
   bottomInset?: number;
 }
 
-/** The last lines of the pages for signing in and signing up. Hidden while the keyboard needs the room. */
+/** The footer of the pages for signing in and signing up. Hidden while the keyboard is open. */
 export function AuthFooter({ bottomInset = 0 }: Props) {
   const t = useTexts();
   const { icon } = useColors();

@@ -67,7 +67,7 @@ function Steps({ type, onClose, onSuccess }: Omit<IdentitySheetProps, 'visible'>
     });
   };
 
-  // The link in the mail binds, too. The account then has the address when the user returns to the app.
+  // The link in the mail also binds the address. The account then has it when the user returns to the app.
   const bound = target !== null && isBound(auth.user, type, target);
   const onBound = useEffectEvent(() => {
     if (bound) finish(target);

@@ -38,7 +38,9 @@ export function DeleteAccountScreen() {
   const [error, setError] = useState('');
   const submission = useOneAtATime();
   const cancellation = useOneAtATime();
-  /** Also true after a failure: the server may have got the request all the same. */
+  /**
+   * Whether the deletion was requested. Stays true after a failure, because the server may have received the request.
+   */
   const [requested, setRequested] = useState(false);
   const [mailed, setMailed] = useState(false);
 
@@ -78,7 +80,8 @@ export function DeleteAccountScreen() {
   const keepAccount = async () => {
     if (requested || profile?.deletion_requested_at) {
       const isTakenBack = await cancelDeletionOnServer();
-      // After a failure this tells whether the account has been deleted in the meantime.
+      // If the deletion could not be cancelled, the fresh profile shows whether the account has been deleted in the
+      // meantime.
       refreshProfile().catch(() => null);
       if (!isTakenBack) return void alert(t.cancellationFailed, t.cancellationFailedDesc);
     }

@@ -13,7 +13,7 @@ interface Props {
   email: string;
   /** Returns to the form, which still holds the confirmation. */
   onAgain: () => void;
-  /** The way back. */
+  /** The button that keeps the account. */
   children: ReactNode;
 }
 

@@ -9,7 +9,10 @@ import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { FLOATING_SHADOW } from '@/constants/theme';
 
-/** For low windows. Read once, so that turning the phone or opening the keyboard does not change the layout. */
+/**
+ * Whether to use the compact layout for low windows. Read once, so that turning the phone or opening the keyboard does
+ * not change the layout.
+ */
 const COMPACT = Dimensions.get('window').height < 740;
 
 interface Props {

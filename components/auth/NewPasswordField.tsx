@@ -8,7 +8,7 @@ interface Props {
   onSubmit: () => void;
 }
 
-/** The one field of a page on which somebody who is signed in already chooses a password. */
+/** The password field of the pages where a user who is already signed in chooses a new password. */
 export function NewPasswordField({ value, onChangeText, onSubmit }: Props) {
   const t = useTexts();
   return (

@@ -15,9 +15,9 @@ import { dismissKeyboard } from '@/lib/platform/keyboard';
 type PickerProps = ComponentProps<typeof RegionPicker>;
 
 interface Props extends Omit<ComponentProps<typeof TextField>, 'onChangeText'> {
-  /** Receives the national digits of what was typed. */
+  /** Called with the typed digits without the calling code. */
   onChangeText: (digits: string) => void;
-  /** The chosen region, empty if there is none yet. */
+  /** The ISO code of the selected region, such as "GB". Empty when none is selected. */
   iso: string;
   /** The parent also normalizes the digits typed so far, which may begin with the calling code. */
   onSelectRegion: PickerProps['onSelect'];

@@ -15,11 +15,11 @@ interface Props {
   title: string;
   /** Shown under the regions that cannot be chosen. */
   notAvailableLabel: string;
-  /** Empty as long as no region is chosen. */
+  /** The ISO code of the selected region, such as "GB". Empty when none is selected. */
   selectedIso: string;
   /** Whether our text messages reach numbers with this calling code. */
   isDialSupported: (dial: string) => boolean;
-  /** `onClose` is called right after it. */
+  /** Called right before `onClose`. */
   onSelect: (iso: string, dial: string) => void;
 }
 
@@ -58,7 +58,7 @@ export function RegionPicker({
 interface RegionProps {
   country: CountryEntry;
   selected: boolean;
-  /** Says why the region cannot be chosen, else null. */
+  /** The reason why the region cannot be selected. Null when it can. */
   note: string | null;
   onPress: () => void;
 }
@@ -98,7 +98,7 @@ function Region({ country: { flag, nameZh, nameEn, dial }, selected, note, onPre
 }
 
 const styles = StyleSheet.create({
-  // The rows reach further out than the title, since a selected one has a background.
+  // The rows extend beyond the title, because the selected one has a background.
   list: { flexGrow: 0, flexShrink: 1, marginHorizontal: -Space.s },
   row: {
     flexDirection: 'row',

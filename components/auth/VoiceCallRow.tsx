@@ -7,7 +7,10 @@ import type { VoiceOtp } from '@/hooks/useVoiceOtp';
 
 interface Props {
   voice: VoiceOtp;
-  /** Called by the press. A notice then replaces the button, so the parent has to move the focus elsewhere. */
+  /**
+   * Called when the button is pressed. A notice then replaces the button, so the parent has to move the focus
+   * elsewhere.
+   */
   onCall: () => void;
 }
 

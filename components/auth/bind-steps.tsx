@@ -14,7 +14,7 @@ import { useColors } from '@/hooks/useTheme';
 import { normalizePhoneLocal } from '@/lib/auth/phone';
 
 const EMAIL = /^[^@\s]+@[^@\s]+\.[^@\s]+$/;
-/** Only a first check: the server knows which numbers exist. */
+/** The fewest digits that are sent to the server, which knows the numbers that really exist. */
 const MIN_DIGITS = 4;
 
 /** The first step of binding: the user enters the address or number. */
@@ -22,7 +22,7 @@ const MIN_DIGITS = 4;
 interface Props {
   busy: boolean;
   error: string | null;
-  /** Called with null if what was entered cannot be right. */
+  /** Called with null when the entered text cannot be an address or number. */
   onSubmit: (address: string | null) => void;
 }
 

@@ -2,7 +2,7 @@ import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { LineDrawing } from '@/components/ui/LineDrawing';
 
-/** Small drawings that the icon font lacks, or has only filled. Screen readers skip them. */
+/** Small drawings that the icon font lacks or only has in a filled style. Screen readers skip them. */
 interface Tinted {
   color: string;
 }

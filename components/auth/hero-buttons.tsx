@@ -29,7 +29,7 @@ export function BackButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Switches between Chinese and English. It shows the other language. */
+/** Switches between Chinese and English. The button names the other language. */
 export function LangToggle() {
   const t = useTexts(texts);
   const corner = useCornerStyle();

@@ -16,7 +16,7 @@ import { CODE_LENGTH, codeDigits } from '@/lib/auth/code-digits';
 import type { IdentityType } from '@/lib/auth/types';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
-/** What the sheets for binding and unbinding an e-mail address or phone number have in common. */
+/** Shared parts of the sheets for binding and unbinding an e-mail address or phone number. */
 
 export interface IdentitySheetProps {
   visible: boolean;
@@ -49,8 +49,8 @@ export function IdentitySheet({ visible, title, onClose, children }: FrameProps)
 }
 
 /**
- * Returns an `onClose` for late answers. It does nothing once this sheet or screen is closed, since another one may
- * be open by then.
+ * Wraps `onClose` for use after a request. The wrapper does nothing once this sheet or screen is closed, because
+ * another one may be open by then.
  */
 export function useCloseIfOpen(onClose: () => void): () => void {
   const open = useRef(false);
@@ -69,7 +69,7 @@ export function useCloseIfOpen(onClose: () => void): () => void {
 export function useRequest() {
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  /** `request` resolves to null, or to a text that tells the user why it failed. */
+  /** `request` resolves to null on success, or to a text that tells the user why it failed. */
   const run = async (request: () => Promise<string | null>) => {
     if (busy) return;
     setError(null);
@@ -88,9 +88,12 @@ interface CodeStepProps {
   danger?: boolean;
   busy: boolean;
   error: string | null;
-  /** Resolves to true if the code was wrong. After any other failure it can be sent again. */
+  /**
+   * Resolves to true if the code was wrong, which empties the field. After any other failure the same code can be sent
+   * again.
+   */
   onSubmit: (code: string) => Promise<boolean>;
-  /** The number that can be called instead; null if the code was sent by e-mail. */
+  /** The number for a voice call with the code. Null if the code was sent by e-mail. */
   phone: string | null;
 }
 

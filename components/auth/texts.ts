@@ -1,4 +1,4 @@
-/** What the account's views say that the string table lacks. */
+/** Texts of the account views that the string table lacks. */
 export const texts = {
   otherLanguage: { zh: '切换到英文 EN', en: 'Switch to Chinese (中)' },
   sixDigitCode: { zh: '6 位验证码', en: 'Six-digit code' },

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
 
-/** The controls at the bottom edge, above the system's bar. */
+/** Holds controls at the bottom edge, above the system's navigation bar. */
 export function BottomBar({ gap = 24, ...props }: ViewProps & { gap?: number }) {
   const { bottom } = useSafeAreaInsets();
   return <View {...props} style={[styles.bar, { bottom: bottom + gap }]} />;

@@ -12,20 +12,20 @@ import { CameraPreview } from '@/lib/platform/camera';
 import type { AccessState } from '@/lib/platform/permissions';
 
 export interface CameraAccess {
-  /** Null until the system has answered. */
+  /** The state of the camera permission. Null until the system has answered. */
   access: AccessState | null;
   openSettings: () => void;
 }
 
 interface Props extends CameraAccess {
   preview: ComponentProps<typeof CameraPreview>;
-  /** Allowed, but there is no camera, or it is in use. */
+  /** Whether the camera is missing or in use by another app, although the user allows it. */
   unavailable: boolean;
-  /** The camera rests while somebody types. */
+  /** Whether the user is typing. The preview is not rendered then. */
   typing: boolean;
 }
 
-/** The camera's picture, or why there is none. */
+/** The camera's preview, or an explanation why there is none. */
 export function CameraArea({ access, openSettings, preview, unavailable, typing }: Props) {
   if (typing || !access || access === 'undetermined') return null;
   if (access === 'granted' && !unavailable)
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: Space.m,
     paddingHorizontal: 40,
-    // Above the buttons at the bottom edge.
+    // Keeps the content clear of the buttons at the bottom edge.
     paddingBottom: 100,
   },
   text: { textAlign: 'center', color: CameraColors.text },

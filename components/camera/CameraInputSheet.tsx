@@ -15,29 +15,28 @@ import { useLastShown } from '@/hooks/useLastShown';
 import { useTexts } from '@/hooks/useTexts';
 
 const MAX_CHARACTERS = 500;
-/** Focus during the slide-in would let the keyboard push at a moving sheet. */
+/** The text field gets the focus after the sheet has slid in. Earlier, the keyboard would push at the moving sheet. */
 const FOCUS_AFTER_MS = 320;
 
 interface Props {
-  /** Null closes the sheet. */
+  /** The way of input. Null closes the sheet. */
   inputMode: 'voice' | 'text' | null;
   isListening: boolean;
-  /** What is typed, or heard so far. */
+  /** The text that was typed or heard so far. */
   textDraft: string;
   onTextChange: (text: string) => void;
   onTextSubmit: () => void;
   onVoiceStart?: () => void;
   onVoiceStop: () => void;
-  /** Called when the user has closed the sheet. */
   onDismiss: () => void;
-  /** Stands in place of the words until there are some. */
+  /** Shown while listening, until the first words are heard. */
   listeningHint?: string;
   textPlaceholder?: string;
-  /** What is typed, for screen readers; a meal by default. */
+  /** The name of the sheet and its text field for screen readers. By default it asks for a meal. */
   label?: string;
 }
 
-/** Takes a meal in words, spoken or typed. It holds neither the words nor the recogniser. */
+/** A sheet for describing a meal by voice or keyboard. The parent holds the text and the speech recogniser. */
 export function CameraInputSheet(props: Props) {
   const t = useTexts();
   const visible = props.inputMode !== null;
@@ -104,7 +103,7 @@ function Typing({ textDraft, onTextChange, onTextSubmit, textPlaceholder, label 
       <TextField
         ref={field}
         multiline
-        // Enter sends, since a meal needs no paragraphs.
+        // The enter key sends the text, because a meal's description needs no line breaks.
         blurOnSubmit
         enterKeyHint="send"
         aria-label={label ?? t.describeYourMeal}

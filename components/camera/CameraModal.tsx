@@ -17,7 +17,10 @@ import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import type { CameraProps } from '@/lib/food-recognition/types';
 
-/** The food camera, from the viewfinder to the recorded meal. What it shows is up to the recognition. */
+/**
+ * The screen of the food camera, from the viewfinder to the recorded meal. The recognition's `stage` decides what is
+ * shown.
+ */
 export function CameraModal({ onBack, ...props }: CameraProps & { onBack: () => void }) {
   const t = useTexts();
   const { visible, stage, onCancelLabelScan } = props;
@@ -43,7 +46,7 @@ function Camera(props: CameraProps) {
   const access = useCameraAccess();
   const [expanded, setExpanded] = useState(false);
   const { normal } = usePhotoRoom();
-  // Where the photo was taken or cut out, to stay there while it is looked at.
+  // The square where the photo was taken or cropped. The photo stays there while it is recognised.
   const [captureFrame, setCaptureFrame] = useState(normal.frame);
 
   const input = useMealInput(stage, (text, purpose) =>
@@ -52,7 +55,7 @@ function Camera(props: CameraProps) {
 
   return (
     <>
-      {/* Their texts stand in what little room the picture leaves. */}
+      {/* The font size is limited, because these texts only have the space around the viewfinder. */}
       <TextLimit>
         {stage === 'idle' && (
           <PhotoCamera

@@ -18,7 +18,7 @@ const FADE_IN_MS = 420;
 const SLIDE = 7;
 const PENCIL = '{{pencil}}';
 
-/** Hints for a good photo, one at a time. */
+/** Shows tips for a good photo, one at a time. */
 export function CameraTipRotator({ tips }: { tips: readonly string[] }) {
   const still = useReduceMotion();
   const uncovered = useUncovered();
@@ -50,7 +50,7 @@ const LEAVE = {
   animationFillMode: 'both',
 } as const;
 
-/** A text that may hold the place of a pencil. */
+/** A tip in which `{{pencil}}` is replaced by the icon. */
 function TipContent({ text }: { text: string }) {
   const [before, after] = text.split(PENCIL);
   if (after === undefined) {
@@ -69,7 +69,7 @@ function TipContent({ text }: { text: string }) {
   );
 }
 
-/** As on the card, where it stands for "another name". */
+/** The same pencil as on the nutrition card, where it opens the corrections. */
 function PencilIcon() {
   return (
     <Svg aria-hidden width={20} height={20} viewBox="0 0 34 34" style={styles.pencil}>

@@ -18,7 +18,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Takes the picture, or sends those that were taken. */
+/** The button that takes a photo or sends the photos already taken. */
 export function CaptureButton({ kind, icon, label, disabled = false, onPress }: Props) {
   return (
     <Pressable
@@ -38,7 +38,7 @@ export function CaptureButton({ kind, icon, label, disabled = false, onPress }: 
   );
 }
 
-/** White would be hard to read on these colours. */
+/** Text colour of the button. White would be hard to read on these backgrounds. */
 const INK = '#0f1021';
 
 const styles = StyleSheet.create({

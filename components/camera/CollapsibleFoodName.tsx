@@ -16,19 +16,19 @@ interface Props {
   text: string;
   moreLabel: string;
   lessLabel: string;
-  /** A light runs around the name, as soon as it may start. */
+  /** Whether a light runs around the name. It waits until `glowStart` is true. */
   glow?: boolean;
   glowStart?: boolean;
 }
 
-/** The longer the name, the smaller its letters. */
+/** The text size for a name: longer names get smaller letters. */
 export function nameSize(text: string): { fontSize: number; lineHeight: number } {
   const units = unitLength(text);
   if (units <= 22) return { fontSize: 28, lineHeight: 35 };
   return units <= 40 ? { fontSize: 24, lineHeight: 30 } : { fontSize: 21, lineHeight: 26 };
 }
 
-/** The name of the analysed food. One of more than two lines is folded, and unfolds at a tap. */
+/** The name of the analysed food. A name of more than two lines is folded until the user taps it. */
 export function CollapsibleFoodName({ text, moreLabel, lessLabel, glow, glowStart }: Props) {
   const still = useReduceMotion();
   const [fullHeight, setFullHeight] = useState(0);
@@ -43,7 +43,7 @@ export function CollapsibleFoodName({ text, moreLabel, lessLabel, glow, glowStar
   };
   const name = (
     <View>
-      {/* The visible copy may be clipped and cannot tell its height. */}
+      {/* This invisible copy measures the full height, because the visible one may be clipped. */}
       <AppText aria-hidden weight="bold" onLayout={measure} style={[styles.name, size, styles.measured]}>
         {text}
       </AppText>

@@ -17,11 +17,11 @@ interface Props {
   onApply: NonNullable<CameraProps['onApplyFavorite']>;
 }
 
-/** Logs a favourite meal again, without a photo. */
+/** Opens the favourite meals, which can be logged again without a photo. */
 export function FavoritesButton({ userId, onApply }: Props) {
   const t = useTexts(texts);
   const [favorites] = useState(() => createFavorites(userId));
-  /** Null until it was opened for the first time */
+  /** Null until the sheet is opened for the first time. */
   const [sheet, setSheet] = useState<{ open: boolean } | null>(null);
   return (
     <>

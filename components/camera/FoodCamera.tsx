@@ -9,31 +9,31 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useUnstored } from '@/hooks/useUnstored';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
-/** Why the camera opens. */
+/** What to do when the camera opens. */
 export interface CameraOpening {
-  /** The meal is recorded with this type, without asking. */
+  /** The type to record the meal with. Without one the user is asked. */
   mealType?: MealType;
-  /** A photo from another app, which is analysed whole. */
+  /** The address of a photo shared from another app. It is analysed without being cropped. */
   image?: string;
 }
 
-/** The camera slides in before the analysis starts. */
+/** The analysis of a shared photo starts after the camera has slid in. */
 const SLIDE_IN_MS = 350;
 
 interface FoodCameraProps {
-  /** A new object for each opening. */
+  /** Must be a new object for each opening. */
   opening: CameraOpening;
   visible: boolean;
   onClose: () => void;
-  /** Favourite meals can be logged, too. */
+  /** Whether the camera also offers favourite meals. */
   favorites?: boolean;
-  /** Called when a meal stands in the day. */
+  /** Called after a meal has been recorded. */
   onRecorded?: (food: FoodData) => void;
 }
 
 /**
- * The food camera with its recognition. Keep it mounted while it is closed: the next analysis then knows what
- * was recorded before.
+ * The food camera with its recognition. Keep it mounted while it is closed: the recognition remembers what was recorded
+ * before.
  */
 export function FoodCamera({ opening, visible, onClose, favorites = false, onRecorded }: FoodCameraProps) {
   const { user, profile } = useAuthContext();
@@ -50,7 +50,8 @@ export function FoodCamera({ opening, visible, onClose, favorites = false, onRec
   const reset = useEffectEvent(() => recognition.reset());
 
   useEffect(() => {
-    // At once: a recording that fails from now on is told by a notice, not on the closed camera.
+    // The state is reset at once, so that a recording that fails later shows a notice. The closed camera could not show
+    // the error.
     if (!visible) return reset();
     const { image, mealType } = opening;
     start(mealType);
@@ -74,7 +75,7 @@ export function FoodCamera({ opening, visible, onClose, favorites = false, onRec
     locale,
     userId: user?.id,
     onClose,
-    // One step back, so that nobody loses a card by the back key.
+    // The back key first returns to the card, so that the user does not lose it.
     onBack: () => {
       if (!recognition.backToCard()) onClose();
     },

@@ -9,27 +9,27 @@ import { CameraColors } from '@/components/camera/look';
 import { whenSettled } from '@/components/camera/when-settled';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
-/** The first glow waits this long after its target stands still. */
+/** The pause before the first glow, counted from when the view stands still. */
 export const GLOW_AFTER_LOAD_MS = 1500;
 
 const AnimatedRect = Animated.createAnimatedComponent(Rect);
 
 interface Props {
-  /** How far the ring reaches beyond the view that holds it. */
+  /** How far the ring extends beyond its parent, in points. */
   insetX?: number;
   insetY?: number;
   radius?: number;
   laps?: number;
   start?: boolean;
   onDone?: () => void;
-  /** Runs again and again, with this pause. */
+  /** The pause between repeated runs. Without it the light runs only once. */
   repeatGapMs?: number;
   afterLoadMs?: number;
 }
 
 /**
- * A light that runs around the view that holds it, and is not seen otherwise. It never runs for people who want
- * less motion, so nothing may wait for its end.
+ * A light that runs around its parent view and is otherwise invisible. With reduced motion it never runs, so nothing
+ * may wait for `onDone`.
  */
 export function GlowRing({
   insetX = 14,

@@ -6,7 +6,7 @@ import { CameraColors } from '@/components/camera/look';
 import { fade } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
-/** Each drawing stays for 2.2 s and takes half a second to become the other one. */
+/** Shows each drawing for 2.2 s and fades to the other one within half a second. */
 const crossFade = (from: 0 | 1) =>
   ({
     animationName: {
@@ -23,7 +23,7 @@ const crossFade = (from: 0 | 1) =>
 
 const [labelFade, packageFade] = [crossFade(1), crossFade(0)];
 
-/** What to point the label camera at: a nutrition label or an opened package. */
+/** Shows what to photograph: a nutrition label or an opened package. */
 export function LabelScanIcon() {
   const still = useReduceMotion();
   return (
@@ -40,7 +40,7 @@ export function LabelScanIcon() {
 
 const ink = fade(CameraColors.accent, 0.75);
 
-/** A nutrient's name and its value. */
+/** The rows of the label: their position and the width of the nutrient's name. */
 const ROWS = [
   { y: 24, name: 20 },
   { y: 31, name: 16 },

@@ -19,7 +19,7 @@ export const MEAL_TYPE_COLORS: Record<MealType, string> = {
   other: '#94a3b8',
 };
 
-/** Drawn on 24 × 24 in lines of the meal type's colour. */
+/** Line drawings for a view box of 24 × 24. Filled parts need the colour. */
 const GLYPHS: Record<MealType, (color: string) => ReactNode> = {
   // A sunrise.
   breakfast: () => (
@@ -105,10 +105,10 @@ const GLYPHS: Record<MealType, (color: string) => ReactNode> = {
 };
 
 interface Props {
-  /** Of a type that the app does not know it shows "other". */
+  /** The meal type as stored. An unknown one is shown as "other". */
   type: string;
   size?: number;
-  /** Puts the glyph on a round tinted ground. */
+  /** Whether the icon has a round tinted background. */
   badge?: boolean;
 }
 

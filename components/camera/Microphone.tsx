@@ -16,7 +16,7 @@ const level = (value: number) => ({
   transform: [{ scaleY: value }],
 });
 
-/** Each bar rises and falls at a pace of its own. */
+/** The bars of the meter. Each one rises and falls at its own speed. */
 const BARS = Array.from({ length: 20 }, (_, bar) => {
   const peak = 0.22 + ((7 * bar + 3) % 14) * 0.058;
   const rise = 140 + ((47 * bar) % 360);
@@ -35,7 +35,7 @@ const BARS = Array.from({ length: 20 }, (_, bar) => {
   };
 });
 
-/** Shows that the app listens. It does not measure the voice. */
+/** An animation that shows that the app is listening. It does not measure the voice. */
 export function ListeningMeter({ active }: { active: boolean }) {
   const still = useReduceMotion();
   return (

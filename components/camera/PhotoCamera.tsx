@@ -34,11 +34,11 @@ interface Props extends CameraAccess, Pick<CameraProps, 'onApplyFavorite' | 'onC
   inputMode: 'voice' | 'text' | null;
   onSpeak: () => void;
   onType: () => void;
-  /** With the square that was photographed or cut out. */
+  /** `frame` is the square of the window that was photographed or cropped. */
   onCapture: (uri: string, width: number, height: number, frame: Square) => void;
 }
 
-/** Where every meal begins: a photo, one from the library, or words. */
+/** The first stage of the camera: the user takes a photo, picks one from the library, or describes the meal. */
 export function PhotoCamera(props: Props) {
   const { expanded, onExpand, inputMode, access, openSettings, userId, onCapture, onApplyFavorite } = props;
   const t = useTexts(texts);
@@ -47,10 +47,10 @@ export function PhotoCamera(props: Props) {
   const window = useWindowDimensions();
   const typing = inputMode === 'text';
   const shutter = useShutter(typing);
-  // The next stage takes a moment to come, in which a second photo would start a second analysis.
+  // The next stage takes a moment to appear. A second photo during that time would start a second analysis.
   const sent = useRef(false);
   const [sending, setSending] = useState(false);
-  // What is still being cut then is not wanted any more.
+  // A photo that is still being cropped when the view closes is no longer wanted.
   useOnUnmount(() => void (sent.current = true));
 
   const send = (...capture: Parameters<typeof onCapture>) => {
@@ -77,7 +77,7 @@ export function PhotoCamera(props: Props) {
   };
   const cut = async (photo: Picture, crop: CropArea, square: Square) => {
     const cropped = await editPicture(photo.uri, { crop, width: 800, quality: 0.9 });
-    // Somebody who closed the crop screen meanwhile wants another photo.
+    // The user has closed the crop screen in the meantime and wants another photo.
     if (wanted.current !== photo) return true;
     if (!cropped.success) {
       NetToast.error(t.photoFailed);

@@ -10,13 +10,13 @@ import { fade } from '@/constants/theme';
 interface Props {
   /** When the wait began, in epoch milliseconds. */
   since: number;
-  /** With "{s}" in the place of the seconds. */
+  /** The text during the countdown. "{s}" is replaced by the seconds left. */
   label: string;
-  /** For a wait longer than the countdown. */
+  /** The text after the countdown has ended. */
   longLabel: string;
 }
 
-/** Counts down while the AI is busy. */
+/** A countdown for the time while the AI is busy. */
 export function ResourceWaitHint({ since, label, longLabel }: Props) {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {

@@ -28,17 +28,17 @@ const MOVE = { duration: 420, easing: Easing.out(Easing.cubic) };
 const AnimatedRect = Animated.createAnimatedComponent(Rect);
 
 interface Props {
-  /** Where the photo was taken. */
+  /** The square where the photo was taken. */
   frame: Square;
-  /** Where it makes room for what is told about it, in `compactMode`. */
+  /** The square that the photo moves to in `compactMode`, to make room for the texts below it. */
   compact: Square;
   compactMode: boolean;
-  /** Without a photo the frame lies over what is there. */
+  /** The photo inside the frame. Without one the frame is transparent. */
   imageUri?: string;
   onCompactDone?: () => void;
 }
 
-/** The living frame around what the AI looks at. */
+/** The animated frame around the photo that the AI is analysing. */
 export function ScanningFrame({ frame, compact, compactMode, imageUri, onCompactDone }: Props) {
   const still = useReduceMotion();
   const progress = useSharedValue(0);
@@ -92,7 +92,6 @@ const breathe = (from: number, to: number) =>
     animationIterationCount: 'infinite',
   }) as const;
 
-/** Sweeps down and up again. */
 function Beam({ side }: { side: number }) {
   const at = (y: number) => ({ transform: [{ translateY: y - BEAM_H / 2 }] });
   return (
@@ -120,7 +119,7 @@ function Beam({ side }: { side: number }) {
   );
 }
 
-/** A dash that runs along the edge. */
+/** A dash that runs along the frame's edge. */
 function Chase({ side }: { side: number }) {
   const offset = useSharedValue(0);
   const inner = side - LINE - 1;

@@ -4,7 +4,7 @@ import { Button } from '@/components/ui/Button';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
-/** Leads to where the camera can be allowed. */
+/** Opens the settings where the user can allow the camera. */
 export const SettingsButton = ({ onPress }: { onPress: () => void }) => (
   <Button
     kind="outline"

@@ -17,7 +17,7 @@ const BARS = [
   const share = (ms: number) => `${(100 * ms) / cycle}%` as const;
   return {
     color,
-    // The delay belongs to every cycle, so that the bars drift apart.
+    // Every cycle includes the delay, so that the bars drift apart.
     bounce: {
       animationName: { from: low, [share(delay)]: low, [share(delay + half)]: high, to: low },
       animationDuration: cycle,
@@ -27,7 +27,7 @@ const BARS = [
   };
 });
 
-/** Four bouncing bars: the AI is at work. */
+/** Four bouncing bars that show that the AI is working. */
 export function ThinkingWave() {
   const still = useReduceMotion();
   return (

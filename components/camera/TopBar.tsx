@@ -9,9 +9,9 @@ import type { IconName } from '@/components/ui/Icon';
 
 interface Props {
   title: string;
-  /** The way out. */
+  /** The button that leaves the screen. */
   left: ReactNode;
-  /** One below the other, or side by side. */
+  /** Buttons, placed one below the other unless `inRow` is set. */
   right: ReactNode;
   inRow?: boolean;
 }
@@ -29,7 +29,7 @@ export function TopBar({ title, left, right, inRow = false }: Props) {
   );
 }
 
-/** A round button over the camera's picture. */
+/** A round button on top of the camera's preview. */
 export function RoundButton(props: { icon: IconName; label: string; onPress: () => void }) {
   return <IconButton {...props} color={CameraColors.text} style={styles.button} />;
 }

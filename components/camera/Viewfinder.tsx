@@ -11,17 +11,19 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 
 const { width, height } = Dimensions.get('screen');
-/** The dark around the viewfinder is its border, which reaches beyond every edge of the window. */
+/**
+ * The width of the viewfinder's border, which is the dark area around it. It extends beyond every edge of the window.
+ */
 const DARK = Math.max(width, height);
 
 interface Props {
   frame: Square;
-  /** Its picture is being taken. */
+  /** Whether the photo is being taken or cropped. */
   taking: boolean;
   children?: ReactNode;
 }
 
-/** The bright square that is analysed. */
+/** The bright square that shows which part of the picture will be analysed. */
 export function Viewfinder({ frame, taking, children }: Props) {
   const t = useTexts();
   const still = useReduceMotion();

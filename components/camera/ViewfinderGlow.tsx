@@ -14,7 +14,7 @@ const pulse = {
   animationIterationCount: 'infinite',
 } as const;
 
-/** The pulsing edge of the viewfinder, which it fills. */
+/** The pulsing edge of the viewfinder. */
 export function ViewfinderGlow({ color = CameraColors.accent }: { color?: string }) {
   const still = useReduceMotion();
   const uncovered = useUncovered();

@@ -4,7 +4,7 @@ import type { SpeechEnd, SpeechEvent } from '@/lib/platform/speech-recognizer';
 
 import { createMealInput } from './meal-input';
 
-/** A recogniser whose events the test sends. Like the real one it ends an aborted session. */
+/** A recogniser whose events are sent by the test. Like the real one, it reports an end when a session is aborted. */
 function setUp() {
   const sessions: { report: (event: SpeechEvent) => void; abort: () => void }[] = [];
   const recognizer = {
@@ -49,7 +49,7 @@ it('a described meal waits in the text field; a correction is sent at once', asy
 
 it('the button that opened the sheet settles what the words are for, until it closes', async () => {
   const { input, told, say, end, state } = setUp();
-  // Stopped by a tap, then sent as text.
+  // The user stops the recording and sends the words as text.
   input.speak('en-US', 'correct');
   await later();
   say('goose eggs');
@@ -58,7 +58,7 @@ it('the button that opened the sheet settles what the words are for, until it cl
   input.submit();
   expect(told.onWords).toHaveBeenLastCalledWith('goose eggs', 'correct');
 
-  // Once more at the sheet's own microphone.
+  // The user speaks again with the sheet's own microphone button.
   input.speak('en-US', 'correct');
   await later();
   end('network');
@@ -132,7 +132,7 @@ it('words that were heard survive a failure', async () => {
 it('the microphone goes off with the sheet, the screen and the app', async () => {
   const { input, recognizer, sessions, disconnect, end, state } = setUp();
   input.speak('en-US', 'describe');
-  // Closed before the recogniser was there.
+  // The sheet is closed before the recogniser was found to be available.
   input.close();
   await later();
   expect(recognizer.start).not.toHaveBeenCalled();
@@ -143,7 +143,7 @@ it('the microphone goes off with the sheet, the screen and the app', async () =>
   expect(sessions[0].abort).toHaveBeenCalled();
   expect(state()).toMatchObject({ mode: 'voice', listening: false });
 
-  // In the background during the wait for a restart.
+  // The app goes to the background while a restart is pending.
   input.speak('en-US', 'describe');
   await later();
   end('no-speech');

@@ -2,17 +2,19 @@ import type { SpeechEnd, SpeechEvent, SpeechOptions, SpeechSession } from '@/lib
 import { createLatest } from '@/lib/utils/latest';
 import { createStore } from '@/lib/utils/store';
 
-/** A recogniser that heard nothing is started again this long after the user's own start at most. */
+/** After silence the recogniser is restarted, but only within this time after the user began to speak. */
 const VOICE_RESTART_WINDOW_MS = 25_000;
 const VOICE_RESTART_DELAY_MS = 350;
 
-/** The words name a new meal, or say what the one on the card really is. */
+/** 'describe' for the words of a new meal, 'correct' for words that correct the food on the card. */
 export type Purpose = 'describe' | 'correct';
 
 export interface MealInputState {
   /** Null while the sheet is closed. */
   mode: 'voice' | 'text' | null;
-  /** Settled by the button that opened the sheet, until it closes: spoken words may be sent as text later. */
+  /**
+   * Set by the button that opened the sheet and kept until it closes, because spoken words may be sent as text later.
+   */
   purpose: Purpose;
   listening: boolean;
   draft: string;
@@ -28,11 +30,11 @@ interface Recognizer {
 
 export interface MealInputListener {
   onWords(text: string, purpose: Purpose): void;
-  /** Speech ended in a way that people should be told. */
+  /** Called when listening ended for a reason that the user should see. */
   onProblem(reason: SpeechEnd): void;
 }
 
-/** The words of somebody who speaks or types instead of taking a photo. */
+/** The state of the sheet where the user describes a meal by voice or keyboard. */
 export function createMealInput(recognizer: Recognizer) {
   const state = createStore(CLOSED);
   const change = (part: Partial<MealInputState>) => state.set((current) => ({ ...current, ...part }));
@@ -42,7 +44,7 @@ export function createMealInput(recognizer: Recognizer) {
   let restart: ReturnType<typeof setTimeout> | undefined;
   let startedAt = 0;
 
-  /** Turns the microphone off at once. Nothing that the session still reports counts. */
+  /** Turns the microphone off at once and ignores everything that the session still reports. */
   function hush() {
     runs.cancel();
     clearTimeout(restart);
@@ -85,14 +87,14 @@ export function createMealInput(recognizer: Recognizer) {
 
   function end(reason: SpeechEnd, language: SpeechOptions['language']) {
     session = null;
-    // Words without a final result can still be sent.
+    // The last result was not final, but the user can still edit and send the words.
     if (state.get().draft) return change({ mode: 'text', listening: false });
     if (reason === 'no-speech' && Date.now() - startedAt <= VOICE_RESTART_WINDOW_MS) {
       restart = setTimeout(() => void listen(language), VOICE_RESTART_DELAY_MS);
       return;
     }
     if (reason === 'denied' || reason === 'failed') close();
-    // Typing still helps, and speaking would fail again.
+    // Speaking again would fail, too, so the sheet switches to typing.
     else if (reason === 'unavailable' || reason === 'network') change({ mode: 'text', listening: false });
     else change({ listening: false });
     if (reason !== 'no-speech' && reason !== 'aborted') listener?.onProblem(reason);
@@ -101,7 +103,7 @@ export function createMealInput(recognizer: Recognizer) {
   return {
     state,
 
-    /** The listener that is told. Returns a function that ends this, and turns the microphone off. */
+    /** Sets the listener. Returns a function that removes it and turns the microphone off. */
     connect(next: MealInputListener): () => void {
       listener = next;
       return () => {
@@ -110,7 +112,7 @@ export function createMealInput(recognizer: Recognizer) {
       };
     },
 
-    /** Opens the sheet and listens. Without a `purpose` it listens once more for the same one. */
+    /** Opens the sheet and starts listening. Without a `purpose` the current one is kept. */
     speak(language: SpeechOptions['language'], purpose = state.get().purpose) {
       hush();
       startedAt = Date.now();
@@ -130,7 +132,7 @@ export function createMealInput(recognizer: Recognizer) {
       if (text) send(text);
     },
 
-    /** The user has finished speaking. What was heard so far can be edited and sent. */
+    /** Called when the user has finished speaking. The words heard so far can then be edited and sent. */
     stop() {
       hush();
       if (state.get().draft) change({ mode: 'text', listening: false });
@@ -138,8 +140,8 @@ export function createMealInput(recognizer: Recognizer) {
     },
 
     /**
-     * For an app in the background. The system's question for the microphone also puts it there, so a session
-     * that still waits for the answer continues.
+     * Called when the app goes to the background. The system's permission dialog also puts the app there, so a session
+     * that still waits for the permission continues.
      */
     pause() {
       if (restart !== undefined) {

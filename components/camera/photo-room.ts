@@ -2,27 +2,27 @@ import { TOP_BAR } from '@/components/camera/look';
 import { cameraLayout } from '@/constants/camera-layout';
 import { clamp } from '@/lib/utils/clamp';
 
-/** Heights of what stands below the viewfinder, from the top down. */
+/** Heights of the parts below the viewfinder, from top to bottom, in points. */
 const TIP = 58;
 const SHUTTER = 48;
 const WORDS = 44;
 const NOTE = 30;
-/** The gap below each of them. */
+/** The gap below each of these parts. */
 const GAPS = { tip: 20, shutter: 20, words: 14, bottom: 24 };
 const LEAST_TIGHTNESS = 0.5;
 
-/** The least distance between the viewfinder and what stands above and below it. */
+/** The least distance between the viewfinder and the parts above and below it. */
 const APART = 8;
-/** If it had to shrink further, the viewfinder takes the tip's place. */
+/** The viewfinder shrinks down to this share of its size. If that is not enough, the tip is left out. */
 const LEAST_SHARE = 0.85;
-/** What tells why the camera shows nothing, on the narrowest phone. */
+/** Height of the explanation why the camera shows nothing, on the narrowest phone. */
 const CAMERA_OFF = 330;
-/** Two photos of a label, and the button that sends them. */
+/** Height of the label photos and the button that sends them. */
 const LABEL_PHOTOS = 72 + 12 + SHUTTER;
 
 /**
- * Shares out the room that the system's bars leave of the window. Where it gets tight, the viewfinder leaves its
- * place first, then the gaps shrink, then the viewfinder does, and last the tip goes.
+ * Divides the window between the parts of the photo camera. When space gets tight, the viewfinder moves off its usual
+ * place first, then the gaps shrink, then the viewfinder, and at last the tip is left out.
  */
 export function photoRoom(
   window: { width: number; height: number },
@@ -52,9 +52,9 @@ export function photoRoom(
   const labelPhotos = window.height - covered.bottom - GAPS.bottom - LABEL_PHOTOS;
   return {
     normal,
-    /** After somebody has enlarged the viewfinder. */
+    /** The layout with the enlarged viewfinder. */
     large,
-    /** Without the camera there is no shutter, but a reason to read. */
+    /** Whether the tip fits while the camera is off. An explanation then takes the place of viewfinder and shutter. */
     tipWithoutCamera: withTip + SHUTTER + GAPS.shutter * tightness >= CAMERA_OFF,
     gaps: {
       tip: GAPS.tip * tightness,
@@ -62,7 +62,10 @@ export function photoRoom(
       words: GAPS.words * tightness,
       bottom: GAPS.bottom * tightness,
     },
-    /** The viewfinder reaches up to the place of a second button below the title's row. */
+    /**
+     * Whether the buttons at the right must stand side by side, because the viewfinder leaves no room for a second one
+     * below the first.
+     */
     buttonsInRow: Math.min(normal.frame.y, large.frame.y) < top + TOP_BAR.button + APART,
     labelGuide: {
       ...guide,
@@ -71,10 +74,10 @@ export function photoRoom(
   };
 }
 
-/** Between the square of a photo from the library and the tip below it. */
+/** The distance between the square and the tip below it when a photo is cropped. */
 export const CROP_TIP_GAP = 18;
 
-/** The same for a photo from the library. Below the square stand a tip, a note and the button that confirms. */
+/** The layout for cropping a photo from the library. Below the square are a tip, a note and the confirm button. */
 export function cropRoom(
   window: { width: number; height: number },
   covered: { top: number; bottom: number },

@@ -16,7 +16,7 @@ it('keeps all that the viewfinder showed, to whichever side the phone was turned
   expect(crop.originX).toBeLessThanOrEqual(left);
   expect(crop.originX + crop.width).toBeGreaterThanOrEqual(picture.width - left);
   expect(crop.originY).toBeLessThanOrEqual(upright.originX);
-  // Not the whole picture: the neighbour's plate must not be counted.
+  // The crop is not the whole picture, because a neighbour's plate must not be counted.
   expect(crop.width).toBeLessThan(500);
   expect(crop.height).toBe(crop.width);
 });

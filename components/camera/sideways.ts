@@ -7,11 +7,11 @@ interface Size {
 }
 
 /**
- * What the viewfinder showed of a picture that was taken with the phone on its side. The picture does not tell to
- * which side, and the viewfinder is not in the window's middle, so the area has room for both.
+ * The part of a picture that the viewfinder showed when the phone was held sideways. The picture does not say to which
+ * side the phone was turned, and the viewfinder is off the window's centre, so the area covers both cases.
  */
 export function sidewaysCrop(viewfinder: Square, window: Size, picture: Size): CropArea {
-  // The preview covered the window, with the picture's width upright.
+  // The preview filled the window, and the picture's width ran along the window's height.
   const scale = Math.min(picture.height / window.width, picture.width / window.height);
   const offMiddle = Math.abs(viewfinder.y + viewfinder.size / 2 - window.height / 2);
   const side = Math.ceil(Math.min(picture.height, (viewfinder.size + 2 * offMiddle) * scale));

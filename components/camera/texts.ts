@@ -1,4 +1,4 @@
-/** What the food camera says that the string table lacks. */
+/** Texts of the food camera that the string table lacks. */
 export const texts = {
   describeBySpeech: { zh: '语音描述', en: 'Describe by voice' },
   describeByKeyboard: { zh: '文字描述', en: 'Describe by typing' },

@@ -4,18 +4,18 @@ import { onForeground } from '@/lib/platform/app-state';
 import { openAppSettings } from '@/lib/platform/links';
 import { permissions, type AccessState } from '@/lib/platform/permissions';
 
-/** Asks for the camera when the screen opens. Null until the system has answered. */
+/** Requests the camera permission when the screen opens. `access` is null until the system has answered. */
 export function useCameraAccess() {
   const [access, setAccess] = useState<AccessState | null>(null);
 
   useEffect(() => {
     let closed = false;
     const settle = (answer: AccessState) => {
-      // Some browsers tell the state only in answer to a request.
+      // Some browsers only know the state after a request, so 'undetermined' is ignored.
       if (!closed && answer !== 'undetermined') setAccess(answer);
     };
     permissions.request('camera').then(settle, () => settle('blocked'));
-    // Perhaps from the settings, where it was allowed.
+    // The user may return from the settings, where the camera was allowed.
     const stop = onForeground(() => void permissions.get('camera').then(settle, () => {}));
     return () => {
       closed = true;
@@ -25,7 +25,7 @@ export function useCameraAccess() {
 
   return {
     access,
-    /** The system may still answer itself; after that only its settings page helps. */
+    /** Requests the permission again, and opens the settings page if the system no longer asks the user. */
     async openSettings() {
       const answer = await permissions.request('camera');
       setAccess(answer);

@@ -25,7 +25,7 @@ it('holds the card back for half a second after an analysis, and after nothing e
   rerender({ stage: 'confirming' });
   expect(result.current.displayedStage).toBe('confirming');
 
-  // Somebody turns back during the half second.
+  // The user goes back during the half second.
   rerender({ stage: 'analyzing' });
   rerender({ stage: 'confirming' });
   rerender({ stage: 'idle' });

@@ -3,7 +3,10 @@ import { useEffect, useState } from 'react';
 import { CONFIRM_HANDOVER_MS } from '@/constants/camera-layout';
 import type { RecognitionStage } from '@/lib/food-recognition/types';
 
-/** The stage whose view is shown. The card waits until the analysis before it has run out. */
+/**
+ * Returns the stage whose view is shown. The analysis stays for a moment after its result has arrived, then the card
+ * appears.
+ */
 export function useDisplayedStage(stage: RecognitionStage) {
   const [current, setCurrent] = useState(stage);
   const [handover, setHandover] = useState(false);

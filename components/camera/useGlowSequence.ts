@@ -1,23 +1,26 @@
 import { useEffect, useRef, useState } from 'react';
 
 interface Props {
-  /** One for each target, in their order: whether it may glow. */
+  /** Whether each target may glow, in the order of the sequence. */
   available: readonly boolean[];
-  /** Turning it off takes the sequence back to its beginning. */
+  /** Whether the sequence may run. Turning it off resets the sequence. */
   armed: boolean;
-  /** Begins at once with the first target; else it waits for `begin`. */
+  /** Whether the first target glows at once. Otherwise the sequence waits for `begin`. */
   autoStart: boolean;
-  /** The pause before a target. */
+  /** The pause before the next target. */
   gapMs?: number;
 }
 
 const NOT_STARTED = { step: 0, first: 0, started: false };
 
-/** The next target that may glow, counted from 1; 0 when there is none. */
+/** The number of the next target that may glow, counted from 1. 0 when there is none. */
 const following = (available: readonly boolean[], step: number) =>
   available.findIndex((may, index) => may && index >= step) + 1;
 
-/** Tells which target glows now (`step`, counted from 1; 0 for none). The end of each `GlowRing` calls `next`. */
+/**
+ * Lets several targets glow one after the other. `step` is the number of the glowing target, counted from 1, or 0 for
+ * none. Each `GlowRing` calls `next` when it has finished.
+ */
 export function useGlowSequence({ available, armed, autoStart, gapMs = 1000 }: Props) {
   const [place, setPlace] = useState(NOT_STARTED);
   const [mode, setMode] = useState({ armed: false, autoStart: false });
@@ -45,7 +48,7 @@ export function useGlowSequence({ available, armed, autoStart, gapMs = 1000 }: P
 
   return {
     step: place.step,
-    /** The target glows without anything before it. */
+    /** Whether the sequence started with this target by itself. False after `begin`, which follows another glow. */
     isFirst: place.step !== 0 && place.step === place.first,
     begin() {
       if (!armed || place.started) return;

@@ -9,7 +9,7 @@ interface Props {
   userId: string | undefined;
   profile: ProfileRow | null;
   locale: AppLocale;
-  /** A new object for each opening of the camera */
+  /** Must be a new object for each opening of the camera. */
   opening: object;
   visible: boolean;
 }
@@ -17,15 +17,15 @@ interface Props {
 const NONE = { health: '', review: '' };
 
 /**
- * What the AI should know when it judges a meal. It is read at each opening, since at dinner the day is another
- * one than at breakfast. Empty until it is there.
+ * Loads the context for the AI's analysis and review of a meal. The texts are loaded at each opening of the camera,
+ * because the day's data changes between meals, and are empty until then.
  */
 export function useMealContexts({ userId, profile, locale, opening, visible }: Props): typeof NONE {
   const [read, setRead] = useState({ opening, texts: NONE });
   useEffect(() => {
     if (!visible || !userId) return;
     let current = true;
-    // The day's intake follows with each request.
+    // The day's intake is left out, because each request adds it.
     const known = { userId, profile, locale, nutritionContext: null };
     const review = new MealReviewContext({ ...known, withMemories: true });
     const texts = [readLiveHealthContext(userId), review.build()];

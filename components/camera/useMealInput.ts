@@ -10,7 +10,7 @@ import { speechRecognizer, type SpeechEnd } from '@/lib/platform/speech-recogniz
 import { listeningProblem } from '@/lib/speech/listening-problems';
 import { useStore } from '@/lib/utils/store';
 
-/** The spoken or typed words about a meal. The sheet closes when the stage changes, and with the screen. */
+/** The state and actions of the input sheet. The sheet closes when the stage changes or the screen is unmounted. */
 export function useMealInput(stage: string, onWords: (text: string, purpose: Purpose) => void) {
   const locale = useLanguage();
   const language = locale === 'en' ? 'en-US' : 'zh-CN';

@@ -3,11 +3,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cropRoom, photoRoom } from '@/components/camera/photo-room';
 
-// Read once: a turned phone or a split screen does not move the viewfinder.
+// The window size is read once, so that turning the phone or splitting the screen does not move the viewfinder.
 const WINDOW = Dimensions.get('window');
 
-/** Where the parts of the photo camera stand. */
+/** The layout of the photo camera. */
 export const usePhotoRoom = () => photoRoom(WINDOW, useSafeAreaInsets());
 
-/** The same on the page on which a photo from the library is cropped. */
+/** The layout of the page for cropping a photo from the library. */
 export const useCropRoom = () => cropRoom(WINDOW, useSafeAreaInsets());

@@ -8,15 +8,18 @@ import { haptic } from '@/lib/platform/haptics';
 import { pickPhoto } from '@/lib/platform/photo-library';
 import type { Picture } from '@/lib/platform/picture-editing';
 
-/** Takes one picture at a time, with the camera or from the library. `resting`: the preview is not rendered. */
+/**
+ * Takes a photo with the camera or picks one from the library, one at a time. `resting` is true while the preview is
+ * not rendered.
+ */
 export function useShutter(resting = false) {
   const t = useTexts(texts);
   const camera = useRef<CameraHandle>(null);
-  // Drawn state alone would let a quick second tap through.
+  // A ref, because the `taking` state changes too late to block a quick second tap.
   const working = useRef(false);
   const [taking, setTaking] = useState(false);
   const [state, setState] = useState<CameraState | null>(null);
-  // It takes a moment to start again.
+  // The camera is not ready at once when the preview returns.
   if (resting && state === 'ready') setState(null);
   const closed = useRef(false);
   useEffect(() => {
@@ -30,7 +33,7 @@ export function useShutter(resting = false) {
     taking,
     ready: state === 'ready' && !taking,
 
-    /** Answers null when there is nothing to send; people are told why. */
+    /** Returns null when there is no photo. After a failure the user sees a notice. */
     async shoot(): Promise<TakenPicture | null> {
       if (working.current) return null;
       working.current = true;
@@ -39,7 +42,7 @@ export function useShutter(resting = false) {
       const taken = await camera.current?.takePicture();
       working.current = false;
       setTaking(false);
-      // The preview also goes when somebody starts to type.
+      // The preview is also unmounted when the user starts to type.
       if (closed.current || !camera.current || !taken) return null;
       if (!taken.success) NetToast.error(t.captureFailed);
       return taken.success ? taken.data : null;

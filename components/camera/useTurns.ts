@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Turns through `count` texts. Each fades out before the next one comes; a single one stays. */
+/** Steps through `count` texts. Each one fades out before the next appears. A single text stays. */
 export function useTurns(count: number, { everyMs, fadeOutMs }: { everyMs: number; fadeOutMs: number }) {
   const [turn, setTurn] = useState(0);
   const [visible, setVisible] = useState(true);

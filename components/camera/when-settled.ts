@@ -5,7 +5,10 @@ const SMOOTH_FRAMES = 8;
 const SAME_PLACES = 3;
 const LONGEST_MS = 3000;
 
-/** Calls `then` once the view stands still and frames come smoothly, or after 3 s. Gives a way to call it off. */
+/**
+ * Calls `then` once the view has stopped moving and frames are smooth, or after 3 s. Returns a function that cancels
+ * it.
+ */
 export function whenSettled(view: View, then: () => void): () => void {
   let frame = 0;
   let begun: number | undefined;

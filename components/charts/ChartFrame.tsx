@@ -13,29 +13,32 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
-  /** What the chart shows, for screen readers: "Weight". */
+  /** The name of the chart for screen readers, such as "Weight". */
   label: string;
   x: Extent;
-  /** In the user's unit: the ticks are round numbers of it. Without it there are none. */
+  /** The range of the y axis in the user's unit, so that its ticks are round numbers. Without it there are no ticks. */
   y?: Extent;
   xLabels?: readonly AxisLabel[];
   /** Draws a line upwards from each of these labels. */
   xLines?: boolean;
-  /** The values to be read off, from left to right. Without any the frame says so and draws nothing. */
+  /**
+   * The values that the user can read off, from left to right. Without any, the frame shows a text instead of the
+   * chart.
+   */
   readings: readonly Reading[];
-  /** What screen readers say of all values; by default the lowest, the highest and the latest. */
+  /** The summary of all values for screen readers. By default it names the lowest, the highest and the latest. */
   summary?: string;
-  /** Drawn over the reading on show, in place of a line and a ring: a bar at full strength. */
+  /** Draws the mark of the selected reading, such as a bar at full strength. By default it is a line with a ring. */
   marker?: (index: number) => ReactNode;
   height?: number;
-  /** The drawing: parts of `parts.tsx`, or shapes of your own that ask `useScales()`. */
+  /** The drawing: parts of `parts.tsx`, or custom shapes that call `useScales()`. */
   children: ReactNode;
 }
 
 const TICK_GAP = 8;
 const NO_SCALE = [0, 1] as const;
 
-/** Axes, grid and tooltip around a chart. It takes the width that it is given. */
+/** Draws the axes, grid and tooltip around a chart. The frame fills the available width. */
 export function ChartFrame({ height = 140, readings, ...chart }: Props) {
   const t = useTexts();
   const [width, setWidth] = useState(0);

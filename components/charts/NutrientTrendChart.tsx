@@ -10,25 +10,25 @@ export interface TrendPoint {
   /** YYYY-MM-DD */
   date: string;
   value: number;
-  /** 0 when there is none */
+  /** 0 when there is no target. */
   target: number;
 }
 
 export interface NutrientTrendChartProps {
-  /** What the values are, for screen readers. */
+  /** The name of the values for screen readers. */
   label: string;
-  /** Oldest first. The latest target is drawn. */
+  /** The days, oldest first. Only the latest target is drawn. */
   data: readonly TrendPoint[];
   unit: string;
-  /** In place of the theme's */
+  /** Replaces the theme's accent colour. */
   color?: string;
   lineColor?: string;
   getPointColor?: (value: number, index: number) => string;
-  /** How a value stands, in words. */
+  /** Returns the status of a value in words. */
   getPointLabel?: (value: number, index: number) => string;
 }
 
-/** How a daily value went: a soft line, its target, and a dot for each day. */
+/** The trend of a daily value: a soft line, its target, and a dot for each day. */
 export function NutrientTrendChart({
   label,
   data,
@@ -51,7 +51,7 @@ export function NutrientTrendChart({
     <ChartFrame
       label={label}
       height={130}
-      // A single day stands in the middle.
+      // A single day is shown in the middle.
       x={data.length > 1 ? [0, data.length - 1] : [-1, 1]}
       y={extentOf([...data.map(({ value }) => value), ...(target > 0 ? [target] : [])])}
       xLabels={labelledDays(data.length).map((at) => ({ at, text: monthDay(data[at].date) }))}

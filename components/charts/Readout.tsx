@@ -16,20 +16,20 @@ import { haptic } from '@/lib/platform/haptics';
 import { onTouchOutside } from '@/lib/platform/outside-touch';
 import { Stepper } from '@/lib/platform/stepper';
 
-/** A value that people read off the chart. */
+/** A value that the user can read off the chart. */
 export interface Reading {
-  /** Its place, in the units of the axes. */
+  /** The position, in units of the axes. */
   x: number;
   y: number;
-  /** For one that lasts, such as a stretch of sleep: its end on the x axis. */
+  /** The end on the x axis, for a value that lasts, such as a sleep phase. */
   until?: number;
-  /** Its day or clock time: "3/7", "7:05". */
+  /** The day or clock time, such as "3/7" or "7:05". */
   when: string;
-  /** With its unit: "5.6 mmol/L". */
+  /** The text of the value with its unit, such as "5.6 mmol/L". */
   value: string;
-  /** How it stands: "High". */
+  /** The status in words, such as "High". */
   status?: string;
-  /** That of its status; else the theme's. */
+  /** The colour of the status. By default it is the theme's accent colour. */
   color?: string;
 }
 
@@ -42,15 +42,15 @@ interface Props {
 }
 
 /**
- * Reads single values off a chart: by a tap, by dragging or resting a finger, by the steps of a screen reader
- * or by keys. It lies over the drawing and keeps the choice to itself, so that the drawing stays as it is.
+ * Lets the user read single values off a chart with a tap, a drag, a long press, a screen reader or the keyboard. This
+ * layer above the chart holds the selection, so that selecting a value does not redraw the chart.
  */
 export function Readout({ label, readings, summary, marker, frame }: Props) {
   const t = useTexts(texts);
   const { x } = useScales();
   const area = useRef<View>(null);
   const [chosen, setChosen] = useState<{ index: number; when: string } | null>(null);
-  // In new data the same place may belong to another day.
+  // After new data has arrived, the same index may belong to another day.
   const index = chosen && readings[chosen.index]?.when === chosen.when ? chosen.index : null;
   const shown = index !== null;
 
@@ -70,7 +70,7 @@ export function Readout({ label, readings, summary, marker, frame }: Props) {
       finger.x,
     );
   const read = (finger: { x: number }) => show(under(finger));
-  // Up and down belongs to the page.
+  // Vertical drags scroll the page.
   const drag = () => Gesture.Pan().runOnJS(true).failOffsetY([-8, 8]).onStart(read).onUpdate(read);
   const gesture = Gesture.Race(
     drag().activeOffsetX([-8, 8]),
@@ -80,7 +80,7 @@ export function Readout({ label, readings, summary, marker, frame }: Props) {
       .onEnd((finger) => (under(finger) === index ? hide() : read(finger))),
   );
 
-  // The first step reads the latest value.
+  // The first step selects the latest value.
   const last = readings.length - 1;
   const step = (by: number) => show(between((index ?? last + 1) + by, 0, last));
 
@@ -144,7 +144,7 @@ function Tooltip({ reading, frame }: { reading: Reading; frame: Size }) {
   const colors = useColors();
   const { x, y } = useScales();
   const [size, setSize] = useState<Size | null>(null);
-  // A bar below zero hangs from there.
+  // A bar below zero starts at the zero line, so the tooltip is placed above that.
   const top = Math.min(y(reading.y), y(0));
   const place = size && placeTooltip({ x: x(middleOf(reading)), y: top }, size, frame);
   const ink = { color: colors.background };
@@ -154,7 +154,7 @@ function Tooltip({ reading, frame }: { reading: Reading; frame: Size }) {
       style={[
         styles.tooltip,
         { backgroundColor: colors.text },
-        // Moved, not laid out anew: near the right edge it would be squeezed.
+        // The tooltip is moved by a transform. With `left` it would be squeezed near the right edge.
         place ? { transform: [{ translateX: place.x }, { translateY: place.y }] } : styles.unmeasured,
       ]}
     >

@@ -14,7 +14,7 @@ interface Props {
   onChange: (range: TrendRange) => void;
 }
 
-/** How many recorded days a trend covers. */
+/** Chips for choosing how many recorded days a trend covers. */
 export function TrendRangePills({ value, onChange }: Props) {
   const t = useTexts(texts);
   return (

@@ -113,7 +113,7 @@ describe('texts in the frame', () => {
     expect(fitted.map(({ text }) => text)).toEqual(['3/2', '3/60', '3/120', '3/180', '3/240', '3/298']);
     expect(fitted[0].at).toBeGreaterThan(8);
     expect(fitted[5].at).toBeLessThan(290);
-    // Large type needs more room.
+    // Larger text needs more room.
     expect(fitLabels(labels, 300, 2).map(({ text }) => text)).toEqual(['3/60', '3/180', '3/298']);
   });
 

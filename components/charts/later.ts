@@ -1,6 +1,6 @@
 /**
- * The charts that open on demand, in one file of their own: what two files loaded later have in common would come
- * with each start of the app.
+ * Bundles the charts that are loaded on demand. If they were loaded separately, their shared code would be part of what
+ * loads at every start of the app.
  */
 export { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
 export { DeficitChart } from '@/components/home/deficit/DeficitChart';

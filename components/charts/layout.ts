@@ -3,12 +3,12 @@ import { between } from '@/components/charts/scales';
 import { unitLength } from '@/lib/utils/text-width';
 
 export const LABEL_SIZE = 10;
-/** Of a Latin letter or a digit at that size; a Chinese character takes two. */
+/** The width of a Latin letter or digit at `LABEL_SIZE`. A Chinese character takes two. */
 const UNIT_WIDTH = 6.5;
 const LABEL_GAP = 4;
 
 export interface AxisLabel {
-  /** Its place, in the units of the axis. */
+  /** The position, in units of the axis. */
   at: number;
   text: string;
 }
@@ -16,9 +16,9 @@ export interface AxisLabel {
 export const labelWidth = (text: string, scale: number): number => unitLength(text) * UNIT_WIDTH * scale;
 
 /**
- * The labels under a drawing of this width, centred on their places from left to right. One that would run
- * into the next is left out; the last always stays: the latest day is what people look for first.
- * `scale` is that of the app's texts.
+ * Places the labels below a drawing of this width. Their positions run from left to right. A label that would touch the
+ * next one is left out. The last one always stays, because users look for the latest day first. `scale` is the app's
+ * text scale.
  */
 export function fitLabels(labels: readonly AxisLabel[], width: number, scale: number): AxisLabel[] {
   let free = width;
@@ -31,7 +31,7 @@ export function fitLabels(labels: readonly AxisLabel[], width: number, scale: nu
   }, []);
 }
 
-/** Which place is nearest to the finger, or under it; of equally near ones the first. */
+/** The index of the place under the finger or nearest to it. Of equally near places the first one wins. */
 export function nearestIndex(places: readonly { from: number; to: number }[], finger: number): number {
   const away = places.map(({ from, to }) => Math.max(from - finger, finger - to));
   return away.indexOf(Math.min(...away));
@@ -44,7 +44,7 @@ export interface Size {
 
 const POINT_GAP = 10;
 
-/** Where a tooltip stands: above its point, else beside it, never over it and always inside the frame. */
+/** The position of a tooltip: above its point if there is room, otherwise beside it, and always inside the frame. */
 export function placeTooltip(point: Point, tooltip: Size, frame: Size): Point {
   const above = point.y - POINT_GAP - tooltip.height;
   if (above >= 0)

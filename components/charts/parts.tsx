@@ -7,16 +7,19 @@ import { useScales } from '@/components/charts/useScales';
 interface CurveProps {
   points: readonly Point[];
   color: string;
-  /** In place of `color`, which then is only that of the area. */
+  /** The colour of the line. `color` is then used only for the area. */
   lineColor?: string;
-  /** Neighbours further apart than this stay unconnected: nothing was measured between them. */
+  /**
+   * The largest distance between connected neighbours on the x axis. Beyond it nothing was measured, so the line has a
+   * gap.
+   */
   reach?: number;
 }
 
-/** A soft line over a fading area. A value without neighbours is a dot. */
+/** A soft line above a fading area. A value without neighbours is drawn as a dot. */
 export function Curve({ points, color, lineColor = color, reach = Infinity }: CurveProps) {
   const { x, y, top, bottom } = useScales();
-  // In the browser these names count for the whole page.
+  // In the browser, ids must be unique on the whole page.
   const shade = useId();
   return (
     <>
@@ -47,7 +50,7 @@ export interface Mark extends Point {
   color: string;
 }
 
-/** A dot for each value. One path draws all of a colour, since a sensor's day has hundreds. */
+/** A dot for each value. All dots of a colour share one path, because a sensor's day has hundreds of them. */
 export function Dots({ marks }: { marks: readonly Mark[] }) {
   const { x, y } = useScales();
   return [...new Set(marks.map(({ color }) => color))].map((color) => {
@@ -61,7 +64,7 @@ export function Dots({ marks }: { marks: readonly Mark[] }) {
 const WIDEST_BAR = 18;
 const BAR_GAP = 2;
 
-/** Bars up or down from zero. Each stands on a whole number of the x axis. */
+/** Bars that go up or down from zero. Their x values are whole numbers. */
 export function Bars({ marks, opacity = 1 }: { marks: readonly Mark[]; opacity?: number }) {
   const { x, y } = useScales();
   const width = Math.max(1, Math.min(WIDEST_BAR, x(1) - x(0) - BAR_GAP));
@@ -69,7 +72,7 @@ export function Bars({ marks, opacity = 1 }: { marks: readonly Mark[]; opacity?:
   return (
     <G opacity={opacity}>
       {marks.map((mark) => {
-        // A small value must show, none must not.
+        // Small values are at least 2 points high, so that they are visible.
         const height = mark.y === 0 ? 0 : Math.max(2, Math.abs(y(mark.y) - zero));
         return (
           <Rect
@@ -87,7 +90,7 @@ export function Bars({ marks, opacity = 1 }: { marks: readonly Mark[]; opacity?:
   );
 }
 
-/** A dashed line across the chart: a target, the edge of a range. */
+/** A dashed line across the chart, for a target or the edge of a range. */
 export function GoalLine({ at, color }: { at: number; color: string }) {
   const { y, left, right } = useScales();
   return (
@@ -103,7 +106,7 @@ export function GoalLine({ at, color }: { at: number; color: string }) {
   );
 }
 
-/** The range in which values are as they should be. */
+/** A band that marks the normal range. */
 export function Band({ from, to, color }: { from: number; to: number; color: string }) {
   const { y, left, right } = useScales();
   return (

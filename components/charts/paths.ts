@@ -1,14 +1,14 @@
 import { between } from '@/components/charts/scales';
 
-/** In the units of the drawing or of the axes. */
+/** A point in units of the drawing or of the axes. */
 export interface Point {
   x: number;
   y: number;
 }
 
 /**
- * A soft line through all points. Between two neighbours it never leaves the box that they span:
- * a bend below zero or a peak that nobody measured would be a false statement.
+ * The path of a soft line through all points. Between two neighbours it stays inside the box that they span, because a
+ * dip below zero or an unmeasured peak would be wrong.
  */
 export function smoothPath(points: readonly Point[], tension = 0.3): string {
   if (points.length < 3) return points.map(({ x, y }, index) => `${index ? 'L' : 'M'}${x},${y}`).join('');
@@ -25,14 +25,14 @@ export function smoothPath(points: readonly Point[], tension = 0.3): string {
   return `M${points[0].x},${points[0].y}${curves.join('')}`;
 }
 
-/** The region between a line through these points and the baseline. */
+/** The path of the area between a line through these points and the baseline. */
 export function areaPath(line: string, points: readonly Point[], baseline: number): string {
   const last = points.at(-1);
   if (points.length < 2 || !last) return '';
   return `${line} L${last.x.toFixed(1)},${baseline} L${points[0].x.toFixed(1)},${baseline} Z`;
 }
 
-/** Cuts a series where neighbours lie further apart than `reach`: there nothing was measured. */
+/** Splits a series where neighbours are further apart than `reach`, because nothing was measured between them. */
 export function splitAtGaps(points: readonly Point[], reach: number): Point[][] {
   const runs: Point[][] = [];
   points.forEach((point, index) => {

@@ -1,27 +1,27 @@
 import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 
-/** From the lowest to the highest value of an axis. */
+/** The lowest and highest value of an axis. */
 export type Extent = readonly [min: number, max: number];
 
-/** The value, kept between the two limits, whichever of them is the higher. */
+/** Limits the value to the range between `a` and `b`, whichever of them is larger. */
 export const between = (value: number, a: number, b: number): number =>
   clamp(value, Math.min(a, b), Math.max(a, b));
 
-/** The place of a value on an axis that runs from left to right, between the two insets. */
+/** The position of a value on an axis from left to right, between two insets. */
 export function scaleX(value: number, min: number, max: number, size: number, start = 0, end = 0): number {
   return max > min ? start + ((value - min) / (max - min)) * (size - start - end) : start;
 }
 
-/** The same from bottom to top. An axis without any length puts all its values in the middle. */
+/** The position of a value on an axis from bottom to top. If `min` equals `max`, all values are in the middle. */
 export function scaleY(value: number, min: number, max: number, size: number, start = 0, end = 0): number {
   const share = max > min ? 1 - (value - min) / (max - min) : 0.5;
   return start + share * (size - start - end);
 }
 
 /**
- * About `count` values in steps that people count in: 1, 2 or 5 times a power of ten.
- * The first may lie below `min`, the last up to half a step above `max`.
+ * Returns about `count` ticks with a step of 1, 2 or 5 times a power of ten. The first may be below `min`, the last up
+ * to half a step above `max`.
  */
 export function generateYTicks(min: number, max: number, count = 4): number[] {
   if (!(min < max)) return [min];
@@ -35,13 +35,13 @@ export function generateYTicks(min: number, max: number, count = 4): number[] {
 }
 
 interface Room {
-  /** Kept free above and below the values; by default 15 % of their spread, and at least 1. */
+  /** The free space above and below the values. By default it is 15 % of their spread, and at least 1. */
   margin?: number;
-  /** What the axis always shows, such as the normal range or a target. */
+  /** Values that the axis always includes, such as the normal range or a target. */
   include?: readonly number[];
 }
 
-/** The axis for these values. It goes below zero only for values that do. */
+/** The range of an axis for these values. It only goes below zero if a value does. */
 export function extentOf(values: readonly number[], { margin, include = [] }: Room = {}): Extent {
   const [low, high] = [Math.min(...values), Math.max(...values)];
   const room = margin ?? Math.max((high - low) * 0.15, 1);

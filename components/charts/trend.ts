@@ -1,7 +1,7 @@
-/** 2025-03-07 reads 3/7. */
+/** Formats 2025-03-07 as 3/7. */
 export const monthDay = (date: string): string => date.slice(5, 10).split('-').map(Number).join('/');
 
-/** Which days of a series are named below it: all of a week, else about five of them and the last. */
+/** The indexes of the days that get a label: all days of a week, otherwise about five and the last one. */
 export function labelledDays(count: number): number[] {
   const step = count <= 8 ? 1 : Math.ceil(count / 5);
   const days = Array.from({ length: Math.ceil(count / step) }, (_, index) => index * step);

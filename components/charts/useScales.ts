@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 
-/** Where values lie in the drawing, and the edges of its plot. */
+/** Functions that convert values to positions in the drawing, and the edges of its plot. */
 export interface Scales {
   x: (value: number) => number;
   y: (value: number) => number;
@@ -12,7 +12,7 @@ export interface Scales {
 
 export const ScalesContext = createContext<Scales | null>(null);
 
-/** For whatever is drawn in a `ChartFrame`. */
+/** Returns the scales of the surrounding `ChartFrame`. */
 export function useScales(): Scales {
   const scales = useContext(ScalesContext);
   if (!scales) throw new Error('A part of a chart belongs in a ChartFrame.');

@@ -21,7 +21,9 @@ import { APP_EVENT_CLINIC_NOTICE_ACKED, onAppEvent } from '@/lib/tab-events';
 import { createLatest } from '@/lib/utils/latest';
 import { readableOn } from '@/lib/utils/readable';
 
-/** A clinic's invitation. Closed without an answer, it comes back with the next return to the app. */
+/**
+ * Shows a clinic's invitation. If it is closed without an answer, it appears again when the user returns to the app.
+ */
 export function ClinicClaimCard() {
   const [request, setRequest] = useState<ClaimRequest | null>(null);
   const [checks] = useState(createLatest);
@@ -32,7 +34,7 @@ export function ClinicClaimCard() {
     const check = async () => {
       const run = checks.begin();
       const next = await nextInvitation();
-      // Without an answer an open invitation stays: closed, it would look as if it had been answered.
+      // When the request failed, an open invitation stays. Closing it would look as if it had been answered.
       if (next !== undefined && run.isCurrent()) setRequest(next);
     };
     void check();
@@ -45,7 +47,7 @@ export function ClinicClaimCard() {
   }, [checks]);
 
   const close = () => {
-    // A check that began before the answer would bring the invitation back.
+    // A check that started before the user's answer would show the invitation again.
     checks.cancel();
     setRequest(null);
   };
@@ -66,9 +68,9 @@ function Invitation({ request, onClose }: { request: ClaimRequest; onClose: () =
     void run(async () => {
       setOutcome('sent');
       const result = await answerInvitation(request, accept);
-      // Who declines has what they want then.
+      // Declining an invitation that no longer exists needs no error message.
       if (result === 'failed' || (result === 'gone' && accept)) return setOutcome(result);
-      // It names the clinic from now on; without a network the next load does that.
+      // The profile now names the clinic. If this refresh fails, the next load updates it.
       if (accept) void refreshProfile().catch(() => {});
       onClose();
     });

@@ -12,7 +12,7 @@ const ClinicClaimCard = lazyView(
   async () => (await import('@/components/clinic/ClinicClaimCard')).ClinicClaimCard,
 );
 
-/** The clinic's messages and invitations, over all tabs. They wait until the first screen is at rest. */
+/** Shows the clinic's messages and invitations on top of all tabs. They wait until the start of the app is finished. */
 export function ClinicHost() {
   const userId = useAuthContext().user?.id;
   return userId && <Cards key={userId} />;

@@ -9,7 +9,7 @@ interface Props {
   size: number;
 }
 
-/** The clinic's logo; without one, the first character of its name on its colour. */
+/** The clinic's logo. Without one, the first character of its name on its brand colour. */
 export function ClinicLogo({ clinic: { name, logo_url, brand_color }, size }: Props) {
   const square = { width: size, height: size, borderRadius: size / 4.5 };
   if (logo_url) return <Image aria-hidden source={{ uri: logo_url }} style={square} />;

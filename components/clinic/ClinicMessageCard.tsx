@@ -11,11 +11,11 @@ import { onForeground } from '@/lib/platform/app-state';
 import { useStore } from '@/lib/utils/store';
 
 interface Props {
-  /** The message that was last opened from the inbox. A new object opens it again. */
+  /** The message that was last opened from the inbox. A new object with the same id opens it again. */
   opened: { id: number } | null;
 }
 
-/** What the clinic writes to the user, one message at a time, over whatever page is open. */
+/** Shows the clinic's messages one at a time, on top of the current page. */
 export function ClinicMessageCard({ opened }: Props) {
   const t = useTexts(texts);
   const [conversation] = useState(createConversation);

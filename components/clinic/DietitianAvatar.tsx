@@ -3,9 +3,9 @@ import Svg, { Circle, Defs, Ellipse, G, ClipPath, LinearGradient, Path, Stop } f
 
 import { BRAND } from '@/constants/theme';
 
-/** The portrait beside messages of the clinic. */
+/** The portrait shown with messages of the clinic. */
 export function DietitianAvatar({ size = 46 }: { size?: number }) {
-  // In the browser these names count for the whole page.
+  // In the browser, ids must be unique on the whole page.
   const id = useId();
   const named = (part: string) => `${part}-${id}`;
   const fill = (part: string) => `url(#${named(part)})`;

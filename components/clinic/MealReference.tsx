@@ -12,7 +12,7 @@ import { fetchReferredMeal, type ReferredMeal } from '@/lib/clinic/referred-meal
 import { getLocalTimeString } from '@/lib/dates/local-date';
 import { round } from '@/lib/utils/round';
 
-/** The meal that a message is about. A meal that is gone shows nothing. */
+/** The meal that a message is about. Nothing is shown if the meal has been deleted. */
 export function MealReference({ mealId }: { mealId: number }) {
   const t = useTexts(texts);
   const colors = useColors();

@@ -25,7 +25,7 @@ interface Props {
   conversation: Conversation;
 }
 
-/** A message that asks for an answer. It stays until it has one. */
+/** A message that asks for an answer. The dialog stays open until the user has answered. */
 export function PendingMessage({ message, conversation }: Props) {
   const t = useTexts(texts);
   const draft = useDraft(conversation);
@@ -59,7 +59,7 @@ export function PendingMessage({ message, conversation }: Props) {
   );
 }
 
-/** A message opened from the inbox, with what the user has replied. */
+/** A message opened from the inbox, with the user's reply if there is one. */
 export function ViewedMessage({ message, conversation }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
@@ -69,7 +69,8 @@ export function ViewedMessage({ message, conversation }: Props) {
   const isOpen = window === 'reply' || window === 'add';
 
   const actions =
-    // A reply that was begun in time may be sent when it is done. For an addition it is too late then.
+    // A first reply may still be sent if its time ran out while the user was writing. The server refuses a late
+    // addition.
     draft.writing
       ? draft.actions((text) => draft.send('replied', () => conversation.reply(message, text)))
       : [
@@ -110,7 +111,7 @@ export function ViewedMessage({ message, conversation }: Props) {
 
 const EXPLAINED = { failed: 'notSent', gone: 'messageGone', late: 'repliedAlready' } as const;
 
-/** A reply being written, and what is being sent. After a failure all of it stays. */
+/** The state of a reply that is being written or sent. After a failure the text stays. */
 function useDraft(conversation: Conversation) {
   const t = useTexts(texts);
   const [writing, setWriting] = useState(false);
@@ -168,7 +169,7 @@ function useDraft(conversation: Conversation) {
   return { writing, busy, sending, field, actions, send, open: () => change(true) };
 }
 
-/** "5/1, 02:30 PM", in Chinese "5/1 14:30". */
+/** Formats a time as "5/1, 02:30 PM", or in Chinese as "5/1 14:30". */
 function shortTime(iso: string, locale: AppLocale): string {
   const at = new Date(iso);
   return `${at.getMonth() + 1}/${at.getDate()}${locale === 'en' ? ', ' : ' '}${formatWideTime(at, locale)}`;

@@ -13,7 +13,7 @@ interface Props {
   dictation: ReturnType<typeof useDictation>;
 }
 
-/** Takes a reply, typed or spoken. */
+/** The text field for a reply, which can be typed or dictated. */
 export function ReplyField({ text, onChange, dictation }: Props) {
   const t = useTexts(texts);
   const colors = useColors();

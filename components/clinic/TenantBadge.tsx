@@ -16,18 +16,17 @@ import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 const TenantSheet = lazyView(async () => (await import('@/components/clinic/TenantSheet')).TenantSheet);
 
 interface Props {
-  /** The profile's `tenant_id`. */
   tenantId: string | null | undefined;
-  /** A pill with the clinic's name, or its logo for a coloured header. */
+  /** 'chip' is a pill with the clinic's name, 'headerLogo' is its logo for a coloured header. */
   variant?: 'chip' | 'headerLogo';
-  /** Stands at the right of the logo, and alone where there is no clinic. */
+  /** Shown to the right of the logo, or alone when there is no clinic. */
   accessory?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Names the clinic that looks after the user, and opens its card. */
+/** Shows the clinic that looks after the user. A tap opens its card. */
 export function TenantBadge({ tenantId, variant = 'chip', accessory, style }: Props) {
-  // A user without a clinic never asks, and another clinic starts anew.
+  // Without a clinic no card is loaded. The key makes another clinic's badge start over.
   return tenantId ? (
     <Badge key={tenantId} variant={variant} accessory={accessory} style={style} />
   ) : (
@@ -66,7 +65,7 @@ function Badge({ variant, accessory, style }: Omit<Props, 'tenantId'>) {
 
   if (variant === 'headerLogo') {
     return (
-      // The room for the logo is there from the start, so that it does not push the page down.
+      // The height for the logo is reserved from the start, so that the logo does not push the page down.
       <View style={[styles.header, card !== null && styles.withLogo, style]}>
         {card && (
           <Pressable {...button} style={({ pressed }) => [styles.logo, pressed && styles.pressed]}>

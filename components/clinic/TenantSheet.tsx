@@ -29,7 +29,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** The clinic's card: who they are, how to reach them, and the team. */
+/** The clinic's card with its introduction, contacts and team. */
 export function TenantSheet({ card, visible, onClose }: Props) {
   const t = useTexts();
   const colors = useColors();
@@ -75,7 +75,6 @@ export function TenantSheet({ card, visible, onClose }: Props) {
   );
 }
 
-/** A box on the sheet. */
 function Box({ children }: { children: ReactNode }) {
   const { text } = useColors();
   return <View style={[styles.box, { backgroundColor: fade(text, 0.05) }]}>{children}</View>;

@@ -1,4 +1,4 @@
-/** What the clinic's views say that the string table lacks. */
+/** Texts of the clinic's views that the string table lacks. */
 export const texts = {
   openCard: { zh: '{name}，查看名片', en: '{name}, show card' },
 

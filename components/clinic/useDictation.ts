@@ -4,7 +4,7 @@ import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { useLanguage } from '@/hooks/useTexts';
 import { speechRecognizer, type SpeechSession } from '@/lib/platform/speech-recognizer';
 
-/** Turns speech into text. `onText` gets all that was said since the start, again and again. */
+/** Turns speech into text. Each call of `onText` gets the whole text since the start. */
 export function useDictation(onText: (text: string) => void) {
   const language = useLanguage() === 'en' ? 'en-US' : 'zh-CN';
   const [available, setAvailable] = useState(false);
@@ -21,7 +21,7 @@ export function useDictation(onText: (text: string) => void) {
       if (event.kind === 'end') setListening(false);
     });
   };
-  /** What is still being recognised is dropped. */
+  /** Stops listening. Words that are still being recognised are dropped. */
   const stop = () => session.current?.abort();
 
   return { available, listening, toggle: listening ? stop : start, stop };

@@ -55,9 +55,12 @@ const texts = {
   info: { zh: '说明', en: 'About' },
 };
 
-/** Every shared view on one page, for us to see what exists and for the browser tests. Not in a production build. */
+/**
+ * Shows every shared view on one page, for developers and the browser tests. The page is not part of a production
+ * build.
+ */
 export function ViewsPage() {
-  // The switch on the page also works for a user whose profile names a language.
+  // With this provider the language button also works for a user whose profile has a language.
   const locale = useLocale();
   return (
     <I18nProvider value={getI18n(locale)}>

@@ -8,7 +8,7 @@ import { permissions } from '@/lib/platform/permissions';
 import { pickPhoto } from '@/lib/platform/photo-library';
 import { editPicture, type Picture } from '@/lib/platform/picture-editing';
 
-/** The last picture, whole and with its middle cut out, and what each door answered. */
+/** Samples of the camera and the photo library. They show the last picture, its middle cropped, and the last answer. */
 export function CameraSamples() {
   const camera = useRef<CameraHandle>(null);
   const [open, setOpen] = useState(false);

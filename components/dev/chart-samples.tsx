@@ -35,14 +35,14 @@ const texts = {
 const DAY = '2026-03-05';
 const HALF_HOUR = 30 * 60_000;
 
-/** A sensor's day: mg/dL each half hour, here as mmol/L. It was off twice. */
+/** A day of a glucose sensor with a value every half hour, in mmol/L. The sensor was off twice. */
 const GLUCOSE = [
   ...[92, 90, 88, 87, 89, 91, 90, 88, 86, 87, 90, 95, 101, 98, 112, 141, 158, 149, 131, 117],
   ...[104, 99, 96, 95, 118, null, null, null, null, 121, 98, 82, 68, 71, 79, 88, 94, 99, 133, 171],
   ...[187, 168, 144, null, null, 112, 104, 98],
 ].flatMap((y, slot) => (y === null ? [] : [{ x: dayStartMs(DAY) + slot * HALF_HOUR, y: round(y / 18, 1) }]));
 
-/** kcal; two days without a record. */
+/** Daily calories in kcal. Two days have no record. */
 const CALORIES = [
   ...[1840, 2010, 1765, 2240, 1930, 1710, 2480, 1890, 1950, null, 1820, 2105, 1680, 1990, 2310],
   ...[1870, 1920, 1745, 2050, 1880, 2620, null, 1795, 1910, 1860, 2020, 1730, 1985, 2150, 1320],
@@ -55,7 +55,7 @@ const WEIGHTS = [
 
 const GAPS = [320, -150, 410, 85, 0, -420, 260, 510, -60, 190, 340, -230, 120, 290].map((y, x) => ({ x, y }));
 
-/** Hours of sleep: from, until, the stage. */
+/** The phases of a night: start and end in hours, and the stage. */
 const NIGHT = [
   [0, 1.5, 'light'],
   [1.5, 2, 'deep'],

@@ -98,7 +98,7 @@ export function CalendarSamples() {
   );
 }
 
-/** The photo is there only where somebody put one, as the browser tests do. */
+/** The photo only exists if it was put into the storage, as the browser tests do. */
 export function PhotoSample() {
   const t = useTexts(texts);
   return <AuthImage path="dev/lunch.png" alt={t.photo} style={styles.photo} />;

@@ -15,7 +15,7 @@ import { kv } from '@/lib/kv';
 
 const fill = () => kv.setJson('health_store', { status: 3, records: healthRecords(new Date()) });
 
-/** The states of home's card, and a health store for browsers, which have none. */
+/** The states of the health card on the home screen, and a button that fills the browser's simulated health store. */
 export function HealthSamples() {
   const [filled, setFilled] = useState(false);
   const [open, setOpen] = useState<HealthNoticeMode | 'guide' | null>(null);

@@ -1,11 +1,11 @@
-/** One plausible record after the other, as a phone and a watch would write them. */
+/** A health record as a phone or a watch would write it. */
 type Sample = { recordType: string } & Record<string, unknown>;
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
 const iso = (time: number) => new Date(time).toISOString();
-/** The same day always gets the same values. */
+/** A pseudo-random number from 0 to 1. The same seed always gives the same number. */
 const wave = (seed: number) => Math.sin(seed * 12.9898) * 0.5 + 0.5;
 
 const interval = (recordType: string, from: number, minutes: number, values: object): Sample => ({
@@ -22,7 +22,7 @@ const reading = (recordType: string, time: number, values: object): Sample => ({
 
 function night(midnight: number, seed: number): Sample[] {
   const from = midnight - HOUR + wave(seed) * 40 * MINUTE;
-  // Light, deep, light, REM, awake
+  // Sleep stages: 1 awake, 4 light, 5 deep, 6 REM.
   const stages = [4, 5, 4, 6, 4, 5, 4, 6, 1, 4].map((stage, part) => ({
     stage,
     startTime: iso(from + part * 45 * MINUTE),
@@ -71,7 +71,7 @@ function morning(at: number, seed: number): Sample[] {
   ];
 }
 
-/** The last days up to now. */
+/** The records of the last days up to now. */
 export function healthRecords(now: Date, days = 7): Sample[] {
   const records = Array.from({ length: days }, (_, ago) => {
     const midnight = new Date(now.getFullYear(), now.getMonth(), now.getDate() - ago).getTime();

@@ -15,7 +15,7 @@ const samples = [
   { action: 'unbind', type: 'phone', label: 'Unbind phone' },
 ] as const;
 
-/** The sheets change the account that is signed in. */
+/** Samples of the sheets for binding and unbinding. They really change the signed-in account. */
 export function IdentitySamples() {
   const { user } = useAuthContext();
   const [open, setOpen] = useState<{ action: 'bind' | 'unbind'; type: IdentityType } | null>(null);

@@ -45,7 +45,7 @@ const texts = {
   nutrient: { zh: '营养素 {number}', en: 'Nutrient {number}' },
 };
 
-/** What the last dialog or sheet gave back, for all to see. */
+/** Shows the result of the last dialog or sheet. */
 function Result({ text }: { text: string }) {
   return (
     <AppText testID="result" tone="muted">

@@ -27,7 +27,7 @@ const texts = {
 
 const COLORS = [Status.good, Status.over, Status.bad];
 
-/** At the size and in the colours in which people see them. */
+/** The nutrient icons in their usual size and colours. */
 export function NutrientIconSamples() {
   const { nutrientLabels } = useTexts();
   const { card } = useColors();
@@ -45,7 +45,7 @@ export function NutrientIconSamples() {
   );
 }
 
-/** Shares of the targets, one after the other: nothing yet, some, enough, too much. */
+/** Eaten shares of the targets, used in turn: nothing yet, some, enough, too much. */
 const SHARES = [0, 0.45, 0.76, 0.95, 1.04, 2.4];
 const DAY: NutritionRow = {
   ...getDefaultNutritionData(),

@@ -32,7 +32,7 @@ const CAMERA_OPENING = {};
 
 type Open = 'terms' | 'welcome' | 'sheet' | 'camera' | null;
 
-/** What the root layout shows over the screens, called up by hand, and what must lie above an open sheet. */
+/** Opens the overlays of the root layout by hand, and those that must appear above an open sheet. */
 export function OverlaySamples() {
   const t = useTexts(texts);
   const language = useLanguage();

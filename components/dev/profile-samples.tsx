@@ -7,7 +7,7 @@ import { SaveNotices, useSaves } from '@/components/profile/SaveNotices';
 import { SiriGuideSheet } from '@/components/profile/SiriGuideSheet';
 import { Button } from '@/components/ui/Button';
 
-/** What no control opens on Android. The form changes the account that is signed in. */
+/** Views that cannot be opened from the app on Android. The form changes the signed-in account. */
 export function ProfileSamples() {
   return (
     <SaveNotices>

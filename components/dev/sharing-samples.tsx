@@ -23,10 +23,10 @@ const texts = {
   speechSettings: { zh: '系统语音设置', en: 'Speech settings' },
 };
 
-/** Where a photo would lie. The journeys put one there. */
+/** The storage path of the photo. The browser tests put one there. */
 const PHOTO = 'dev/dinner.png';
 
-/** A card that becomes a picture, and what can be done with that. The last answer stands beneath. */
+/** A card that can be turned into a picture and shared or saved. The last answer is shown below. */
 export function SharingSamples() {
   const t = useTexts(texts);
   const card = useRef<View>(null);

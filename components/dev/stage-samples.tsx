@@ -124,7 +124,7 @@ const STATES = {
   },
 } satisfies Record<string, Partial<RecognitionState>>;
 
-/** Every stage of the food camera in states of its own. The card can be scaled, and the review arrives in pieces. */
+/** Every stage of the food camera in several states. The card can be scaled, and the review arrives in pieces. */
 export function StageSamples() {
   const [state, setState] = useState<RecognitionState>(START);
   const language = useLanguage();
@@ -133,7 +133,7 @@ export function StageSamples() {
   const close = () => setState(START);
   const nothingHappens = () => {};
 
-  /** As the review streams in: always the whole text so far. */
+  /** Simulates a review that arrives in pieces. Each update has the whole text so far. */
   const review = (pieces = 1) => {
     show({ adviceText: REVIEW[language].repeat(4).slice(0, pieces * 24), adviceReady: pieces === 18 });
     if (pieces < 18) setTimeout(() => review(pieces + 1), 120);

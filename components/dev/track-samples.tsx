@@ -21,7 +21,7 @@ const SAMPLES: HealthDaySamples = {
   bloodGlucose: hourly([
     92, 88, 90, 87, 91, 95, 98, 141, 158, 117, 99, 95, 132, 171, 187, 144, 98, 82, 66, 104,
   ]),
-  // The watch and the phone have both counted: 9,800 in all.
+  // Watch and phone have both counted, so the hours add up to more than the day's total of 9,800.
   stepsHourly: [
     0, 0, 0, 0, 0, 0, 240, 1310, 2050, 320, 410, 280, 1490, 730, 190, 260, 340, 1780, 2900, 610, 120, 80,
   ]
@@ -43,7 +43,7 @@ const SAMPLES: HealthDaySamples = {
   ],
 };
 
-/** The track tab's charts of one day that holds every kind of reading. */
+/** The track tab's charts for a day that has every kind of reading. */
 export function DayChartSamples() {
   return (
     <>

@@ -24,14 +24,14 @@ interface Props {
   evaluatedAt: Date | null;
   isLoading?: boolean;
   failed?: boolean;
-  /** Asking again would bring nothing before the next day. */
+  /** Whether the day's evaluations are used up. The next one is possible tomorrow. */
   usedUp?: boolean;
-  /** The user wants to talk about what is shown. */
+  /** Called when the user wants to discuss the evaluation in the chat. */
   onRavoReview: () => void;
   onRequestEvaluation: () => void;
 }
 
-/** What the AI says of the day, written out as it arrives. */
+/** The AI's evaluation of the day. The text is typed out as it arrives. */
 export function EvaluationCard({
   status,
   recommendation,
@@ -46,7 +46,7 @@ export function EvaluationCard({
   const { tint } = useColors();
   const locale = useLanguage();
   useAutoSpeak({ text: recommendation, ready: !isLoading });
-  // A text from before the app started stands there at once.
+  // A recommendation that exists when the card is mounted is shown at once, without the typing effect.
   const [first] = useState(recommendation);
   const hasContent = Boolean(status || recommendation);
 
@@ -107,7 +107,7 @@ function Time({ at }: { at: Date }) {
 
 function Status({ text }: { text: string }) {
   const { success } = useColors();
-  // On this friendly ground a warning sign says the wrong thing.
+  // A warning sign would not fit the green background.
   const shown = text.replace(/^\u26a0\ufe0f\s*/, '');
   if (!shown) return null;
   return (
@@ -134,7 +134,7 @@ function Waiting({ isLoading, text }: { isLoading: boolean; text: string }) {
 }
 
 const styles = StyleSheet.create({
-  // The English label fills the row of a small phone.
+  // The padding is small, because the English label fills the row of a small phone.
   button: { paddingHorizontal: Space.m },
   time: { fontVariant: ['tabular-nums'] },
   status: { paddingHorizontal: Space.m, paddingVertical: Space.s, borderRadius: Radius.row },

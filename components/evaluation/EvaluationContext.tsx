@@ -8,7 +8,7 @@ interface LatestEvaluation {
 }
 
 interface EvaluationContextValue extends LatestEvaluation {
-  /** Takes a finished evaluation. */
+  /** Stores a finished evaluation. */
   _update: (status: string, recommendation: string, evaluatedAt: Date) => void;
   _setLoading: (isLoading: boolean) => void;
 }
@@ -21,7 +21,7 @@ const EvaluationContext = createContext<EvaluationContextValue>({
   _setLoading: () => {},
 });
 
-/** Offers the day's latest evaluation to all tabs. Home writes it. */
+/** Provides the day's latest evaluation to all tabs. The home screen updates it. */
 export function EvaluationProvider({ children }: { children: ReactNode }) {
   const [latest, setLatest] = useState(NONE);
   const [write] = useState(() => ({

@@ -7,7 +7,7 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useColors } from '@/hooks/useTheme';
 
 const CYCLE_MS = 960;
-/** Each dot rises a sixth of the cycle after the one before it. */
+/** The delay between two dots, in percent of the cycle. */
 const STEP = 100 / 6;
 const LOW = { opacity: 0.3, transform: [{ translateY: 0 }] };
 const HIGH = { opacity: 1, transform: [{ translateY: -4 }] };
@@ -20,7 +20,7 @@ const WAVE = [0, 1, 2].map((dot) => ({
   '100%': LOW,
 }));
 
-/** Something is on its way. */
+/** Three moving dots for something that is loading. */
 export function LoadingDots() {
   const { tint } = useColors();
   const still = useReduceMotion();

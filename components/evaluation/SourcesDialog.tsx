@@ -9,16 +9,18 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 
-/** What every target rests on. The standards for single conditions stand with those. */
+/** The standards behind all targets. Those for single health conditions are shown with the conditions. */
 const REFERENCES = ['bmr', 'macros', 'dri', 'hydration', 'flexible_loss', 'pregnancy'] as const;
 
 interface Props {
-  /** Said before the standards */
+  /** A note shown above the standards. */
   note?: string;
   onClose: () => void;
 }
 
-/** Mounted while it is open, with the rules that are in force then. */
+/**
+ * Lists the published standards behind the targets. Mount it only while it is open: it reads the current rules once.
+ */
 export function SourcesDialog({ note, onClose }: Props) {
   const { tint } = useColors();
   const t = useTexts(texts);

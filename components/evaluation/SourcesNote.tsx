@@ -20,13 +20,13 @@ const REACH = 12;
 
 interface Props {
   variant?: 'line' | 'card';
-  /** Of the line */
+  /** The alignment of the 'line' variant. */
   align?: 'center' | 'left';
-  /** Takes turns with the line's own text, and stands whole in the dialog. */
+  /** A second text that alternates with the line's own. The dialog shows it in full. */
   rotateText?: string;
 }
 
-/** Tells on which published standards the targets rest. */
+/** A link to the published standards that the targets are based on. */
 export function SourcesNote({ variant = 'line', align = 'center', rotateText }: Props) {
   const [open, setOpen] = useState(false);
   const show = () => setOpen(true);
@@ -104,7 +104,7 @@ function LineText({ text, shown }: { text: string; shown: boolean }) {
   );
 }
 
-/** Whether it is the other text's turn. Rests while another page is in front. */
+/** Whether the other text is shown now. The texts stop alternating while another page is in front. */
 function useTurned(other?: string): boolean {
   const running = useFocused() && other !== undefined;
   const [turned, setTurned] = useState(false);

@@ -17,13 +17,13 @@ export interface TodayEvaluationProps {
   day: {
     row: DailyInputRow | null;
     energy: TDEEBreakdown | null;
-    /** How often the day was read, whatever came of it */
+    /** The number of times the day was loaded, including failures. */
     reads: ReadableStore<number>;
     reload: () => Promise<boolean>;
   };
 }
 
-/** Home's card with the evaluation of the day. */
+/** The home screen's card with the evaluation of the day. */
 export function TodayEvaluation({ userId, day }: TodayEvaluationProps) {
   const { user, profile } = useAuthContext();
   const t = useTexts();
@@ -39,12 +39,12 @@ export function TodayEvaluation({ userId, day }: TodayEvaluationProps) {
     energy && energyForEvaluation(energy, consumed),
     outputData && exerciseForEvaluation(outputData),
     locale,
-    // What the phone does not know, or not yet, is read from the server.
+    // Values that are undefined here are read from the server.
     profile ?? undefined,
     outputData ? healthContext : undefined,
   );
 
-  // The evaluation itself follows a new row first, so that this asks for nothing twice.
+  // `useEvaluation` reacts to a new row before this effect runs, so nothing is requested twice.
   const reads = useStore(day.reads);
   const afterRead = useEffectEvent(() => void fetchEvaluation());
   useEffect(() => {

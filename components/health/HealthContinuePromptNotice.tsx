@@ -1,4 +1,4 @@
-// Only on an iPhone: nothing opens this on Android.
+// This notice is for iPhones: nothing opens it on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -16,7 +16,7 @@ import { useColors } from '@/hooks/useTheme';
 import { openAppSettings } from '@/lib/platform/links';
 
 /**
- * - preview: prepares for the question that the system asks now and then
+ * - preview: explains the permission prompt that the system repeats from time to time
  * - reenable: how to give access again
  * - bgrefresh: how to let the app work in the background again
  */
@@ -28,7 +28,7 @@ interface Props {
   onDone: () => void;
 }
 
-/** What people have to know about access to health data. Android asks once. */
+/** Explains what to expect and to do about access to health data. */
 export function HealthContinuePromptNotice({ visible, mode = 'preview', onDone }: Props) {
   const texts = HEALTH_NOTICE_TEXTS[useLanguage()];
   const { preview, bgrefresh } = texts;
@@ -125,7 +125,7 @@ function Point({ text }: { text: string }) {
   );
 }
 
-/** The prompt's allowing button. */
+/** Place of the button that allows access, in the picture of the prompt. */
 const ALLOW: Area = { top: 0.846, left: 0.045, width: 0.91, height: 0.072 };
 
 function Example() {

@@ -23,16 +23,16 @@ import { getGlucoseUnit, getWeightUnit } from '@/lib/settings/units';
 
 interface Props {
   status: HealthAccessStatus;
-  /** Today's */
+  /** Today's values */
   data: HealthData;
-  /** Asks for access. */
+  /** Requests access to the health data. */
   onConnect: () => void;
   /** kg */
   profileWeight: number | null;
   anchorRef?: Ref<View>;
 }
 
-/** What the phone knows of today, or the way to let the app read it. Nothing on phones without a health store. */
+/** Today's health data, or a way to give access to them. Renders nothing on phones without a health store. */
 export function HealthDataCard({ status, anchorRef, onConnect, ...day }: Props) {
   const availability = useHealthAvailability(status);
   if (status === 'authorized') return <MetricsCard anchorRef={anchorRef} {...day} />;
@@ -138,7 +138,7 @@ function MetricsCard({
   );
 }
 
-/** Why a connected card may still be empty. */
+/** Explains why the card can be empty although the app has access. */
 function NoSource() {
   const t = useTexts();
   const zh = useLanguage() === 'zh';

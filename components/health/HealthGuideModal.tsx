@@ -1,4 +1,4 @@
-// Only on an iPhone: nothing opens this on Android.
+// This guide is for iPhones: nothing opens it on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -21,13 +21,13 @@ interface Props {
 
 interface Step {
   text: string;
-  /** Width by height */
+  /** Width divided by height */
   ratio: number;
   ring: Area;
   picture: (ring: Area) => ReactNode;
 }
 
-/** How to give access to health data by hand. Android's own page needs no guide. */
+/** Shows how to give access to health data in the phone's settings. */
 export function HealthGuideModal({ visible, onClose }: Props) {
   const t = useTexts(texts);
   const privacy = iosPrivacySettingsName(useLanguage() === 'zh');

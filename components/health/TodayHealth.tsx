@@ -12,10 +12,10 @@ interface Props {
   anchorRef: Ref<View>;
 }
 
-/** The health data on home. */
+/** The health card of the home screen. */
 export function TodayHealth(props: Props) {
   const { status, data, requestAuthorization } = useHealthKitContext();
-  // Nobody who has long connected their data should be asked to for a moment at each start.
+  // Until the access is checked, the card would briefly ask connected users to connect at each start.
   const { checked } = useStore(healthState);
   if (!checked) return null;
   return (

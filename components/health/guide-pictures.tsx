@@ -4,7 +4,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts, CARD_SHADOW } from '@/constants/theme';
 
-/** A part of a picture, as shares of its height and width. */
+/** An area of a picture. All values are shares (0 to 1) of the picture's height or width. */
 export interface Area {
   top: number;
   left: number;
@@ -21,7 +21,7 @@ const place = ({ top, left, width, height }: Area) => ({
   height: percent(height),
 });
 
-/** Marks what to tap. */
+/** Marks the place to tap. */
 export const Ring = ({ area }: { area: Area }) => <View style={[styles.ring, place(area)]} />;
 
 // A phone's settings always look alike, whatever the app's theme.
@@ -31,7 +31,7 @@ const PAGE = '#f2f2f7';
 const APPS = ['#34c759', '#ff9500', '#8e8e93', '#0ea5e9'];
 
 interface PictureProps {
-  /** What to tap, by its name */
+  /** Name of the item to tap */
   target: string;
   area: Area;
 }
@@ -57,14 +57,14 @@ export function AppsPicture({ target, area }: PictureProps) {
 }
 
 interface ListProps extends PictureProps {
-  /** How many rows stand above the one to tap, and below it */
+  /** Number of rows above the item to tap. `below` is the number under it. */
   above: number;
   below: number;
-  /** Its rows end in switches. */
+  /** Whether the rows end in switches instead of arrows. */
   switches?: boolean;
 }
 
-/** A page of the settings. */
+/** A page of the phone's settings. */
 export function ListPicture({ target, area, above, below, switches = false }: ListProps) {
   const rows = Array.from({ length: above + 1 + below }, (_, order) => order - above);
   return (
@@ -86,7 +86,7 @@ export function ListPicture({ target, area, above, below, switches = false }: Li
   );
 }
 
-/** The question that an iPhone asks now and then: its first button allows, its second one refuses. */
+/** The question about access that an iPhone repeats. The lower button, in `area`, allows; the upper one refuses. */
 export function PromptPicture({ area }: { area: Area }) {
   return (
     <View style={[styles.page, styles.prompt]}>

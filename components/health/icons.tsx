@@ -13,7 +13,7 @@ interface Props {
 const SIZE = 18;
 const COLOR = '#666';
 
-/** What a person does. */
+/** Icon of an activity value: steps, energy or duration. */
 export function ActivityIcon({ name, size = SIZE, color = COLOR }: Props) {
   return (
     <Svg width={size} height={size} viewBox="0 0 24 24" fill="none" aria-hidden>
@@ -47,7 +47,7 @@ const ACTIVITIES: Record<string, (color: string) => ReactNode> = {
   none: (color) => <Circle cx={12} cy={12} r={10} stroke={color} strokeWidth={2} />,
 };
 
-/** What the body shows. */
+/** Icon of a body value, such as the heart rate. */
 export function HealthIcon({ name, size = SIZE, color = COLOR }: Props) {
   return (
     <LineDrawing color={color} size={size} width={1.5}>

@@ -13,11 +13,11 @@ interface NoticeTexts {
     title: string;
     lead: string;
     privacyTitle: string;
-    /** Each begins with a word or two and a colon. */
+    /** Each point begins with a few words and a colon, which are shown in bold. */
     points: string[];
     advice: string;
     ok: string;
-    /** Of the example picture */
+    /** This text and the next two belong to the example picture. */
     tip: string;
     note: string;
     tag: string;
@@ -118,7 +118,7 @@ export const HEALTH_NOTICE_TEXTS: Record<AppLocale, NoticeTexts> = {
   },
 };
 
-/** The words up to an early colon say what the point is about. */
+/** Splits a point at an early colon: the words before it name the subject. */
 export function splitPoint(text: string): [lead: string, rest: string] {
   const [, lead = '', rest = text] = /^(.{1,20}?[:：]\s?)(.*)$/s.exec(text) ?? [];
   return [lead, rest];

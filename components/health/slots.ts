@@ -18,11 +18,11 @@ export interface Slot {
   unit: string;
   infoTitle: string;
   infoBody: string;
-  /** Null when the day has none. */
+  /** Null if the day has no value. */
   value: string | null;
-  /** Of the dot beside a value that is judged */
+  /** Colour of the dot beside the value, if the value is judged */
   status?: string;
-  /** Hidden until the user asks to see it. */
+  /** Whether the value is hidden until the user asks to see it. */
   secret?: boolean;
 }
 
@@ -52,7 +52,7 @@ interface Reading {
   text?: (value: number) => string;
   status?: (value: number) => string;
 }
-/** The value as it is shown, with its judgement. */
+/** The value's text, and the colour that judges it. */
 const shown = ({ value, text = String, status }: Reading): Pick<Slot, 'value' | 'status'> =>
   value === null ? { value: null } : { value: text(value), status: status?.(value) };
 
@@ -70,7 +70,7 @@ function bloodPressure({ bloodPressureSystolic: high, bloodPressureDiastolic: lo
   return { value: `${high}/${low}`, status: getBPStatusColor(high, low) };
 }
 
-/** Whether the phone has any data of the day, for which a source is needed. */
+/** Whether a health app has delivered any data for the day. */
 export const hasAnyReading = (data: HealthData): boolean =>
   data.steps > 0 ||
   data.activeCalories > 0 ||
@@ -89,7 +89,7 @@ export const hasAnyReading = (data: HealthData): boolean =>
 
 interface Day {
   data: HealthData;
-  /** The user's own word, in kg */
+  /** The weight from the profile, in kg */
   weight: number | null;
   units: { glucose: GlucoseUnit; weight: WeightUnit };
 }

@@ -1,10 +1,10 @@
 export const texts = {
-  /** In place of a weight, for screen readers. */
+  /** Read by screen readers in place of a hidden weight. */
   hidden: { zh: '已隐藏', en: 'hidden' },
   noData: { zh: '暂无数据', en: 'no data' },
   showWeight: { zh: '显示体重', en: 'Show weight' },
   hideWeight: { zh: '隐藏体重', en: 'Hide weight' },
-  // On the pictures of an iPhone
+  // Labels in the pictures of an iPhone
   phoneSettings: { zh: '设置', en: 'Settings' },
   healthApp: { zh: '健康', en: 'Health' },
   turnOnAll: { zh: '打开全部', en: 'Turn On All' },

@@ -14,23 +14,23 @@ import { Radius, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** Of the icons and their marks, in both themes */
+/** Colour of the icons and highlights, in both themes */
 export const ACCENT = '#0ea5e9';
 
 interface FrameProps {
   slot: Slot;
   color: string;
-  /** What is said of the value */
+  /** The value as screen readers read it */
   spoken: string;
-  /** Over the icon's corner */
+  /** Drawn over the corner of the icon */
   badge?: ReactNode;
-  /** Among the children is a button. */
+  /** Whether `children` contains a button */
   divided?: boolean;
   /** The line with the value */
   children: ReactNode;
 }
 
-/** One value of the card. A touch explains it. */
+/** One value of the card. A tap opens its explanation. */
 function Tile({ slot, color, spoken, badge, divided, children }: FrameProps) {
   const t = useTexts();
   const [open, setOpen] = useState(false);
@@ -124,7 +124,7 @@ function NoDataBadge({ color }: { color: string }) {
   );
 }
 
-/** Hidden at first: others may look at the screen, too. */
+/** Hides the weight at first, because others may see the screen, too. */
 export function WeightItem({ slot }: { slot: Slot }) {
   const t = useTexts(texts);
   const { icon } = useColors();
@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   secret: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-  // At the edge: its touch area must leave the tile's middle to the explanation.
+  // The button is at the edge, so that a tap in the middle of the tile still opens the explanation.
   eye: { position: 'absolute', right: 3, width: 28, height: 28 },
   dot: { width: 6, height: 6, borderRadius: 3 },
   badge: { position: 'absolute', right: -4, bottom: -3, borderRadius: 5 },

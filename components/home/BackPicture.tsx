@@ -1,9 +1,9 @@
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
-/** Lies behind the whole card. */
+/** A picture behind the whole card. */
 export function BackPicture({ picture, collapsed }: { picture: ImageSourcePropType; collapsed: boolean }) {
   return (
-    // The picture is higher than most cards. Without a frame of its own the browser scrolls the card, though it clips.
+    // The picture is higher than most cards. The frame clips it, or the browser would let the card scroll.
     <View aria-hidden style={styles.frame}>
       <Image
         source={picture}

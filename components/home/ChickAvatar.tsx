@@ -19,7 +19,7 @@ const CAP = 'M33 24 C33 9 67 9 67 24 L61.5 20.5 L56 26 L50 20.5 L44 26 L38.5 20.
 
 /** A chick in its egg, for people without a picture. The shell carries their initial. */
 export function ChickAvatar({ letter, size = 68 }: { letter: string; size?: number }) {
-  // In the browser the names of gradients count for the whole page.
+  // In the browser, the ids of gradients must be unique on the whole page.
   const id = useId();
   const [glow, head, shell] = ['glow', 'head', 'shell'].map((part) => `${part}${id}`);
   return (

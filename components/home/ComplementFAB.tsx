@@ -25,7 +25,7 @@ export function ComplementFAB() {
   const focused = useFocused();
   const inFront = useAppActive() && focused;
 
-  // Each tab has such a button: the tour points at the one that is in view.
+  // Every tab has this button. The tour points at the one that is in view.
   const place = useRef<View>(null);
   useEffect(() => {
     if (focused) return registerTourTarget('fab', place.current);
@@ -45,7 +45,7 @@ export function ComplementFAB() {
         onPress={press}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        {/* Opaque: the page's words would cross those of the button. */}
+        {/* The background is opaque, or the page's text would show through the button. */}
         <BrandGradient diagonal colors={[accentFill, BRAND[1]]} style={styles.back} />
         {logsMeal ? (
           <ForkKnifeIcon />
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     boxShadow: `0 3px 8px ${fade(BRAND[0], 0.35)}`,
   },
   pressed: { opacity: 0.75 },
-  // In the browser it would cover the waves of Ravo, which are a plain drawing.
+  // Without the `zIndex`, this would cover Ravo's waves in the browser, where an SVG is not positioned.
   back: { ...StyleSheet.absoluteFill, zIndex: -1, borderRadius: 20 },
   label: { letterSpacing: 0.2 },
 });

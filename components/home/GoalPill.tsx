@@ -11,7 +11,7 @@ import { useColors } from '@/hooks/useTheme';
 
 type GoalName = keyof I18nTable & `goalMode${string}`;
 
-/** Any other goal, also one that an older version has stored, is a cellular repair. */
+/** Any other goal, even one that an older version has stored, is shown as cellular repair. */
 const GOALS: Record<string, { icon: IconName; name: GoalName } | undefined> = {
   maintain: { icon: 'balance-scale', name: 'goalModeMaintain' },
   flexible_loss: { icon: 'line-chart', name: 'goalModeFlexibleLoss' },
@@ -19,13 +19,13 @@ const GOALS: Record<string, { icon: IconName; name: GoalName } | undefined> = {
 const OTHER = { icon: 'flask', name: 'goalModeCellularRepair' } as const;
 
 interface Props {
-  /** Null until the user has chosen one. */
+  /** Null until the user has chosen a goal. */
   goal: string | null;
   onPress: () => void;
   anchorRef?: Ref<View>;
 }
 
-/** The user's goal, in the header. */
+/** The user's goal, as a button in the header. */
 export function GoalPill({ goal, onPress, anchorRef }: Props) {
   const t = useTexts(texts);
   const { onAccent } = useColors();

@@ -14,15 +14,15 @@ import type { GoalMode, ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
   profile: ProfileRow | null;
-  /** The one that today's targets serve */
+  /** The goal that today's targets are based on */
   goal: GoalMode | null;
-  /** Stands in for the name of somebody who gave none. */
+  /** Used if the user has not given a name. */
   email?: string;
   onGoal: () => void;
   goalRef: Ref<View>;
 }
 
-/** Greets the user, beside their goal, their clinic and the bell. */
+/** Greets the user, and shows their goal, their clinic and the notification bell. */
 export function HomeHeader({ profile, goal, email, onGoal, goalRef }: Props) {
   const t = useTexts();
   const { top } = useSafeAreaInsets();
@@ -57,7 +57,7 @@ export function HomeHeader({ profile, goal, email, onGoal, goalRef }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The sheet of the cards lies over its lower edge, as far as the sheet's corners reach.
+  // The sheet with the cards covers the bottom of the header by the radius of its corners.
   header: { paddingHorizontal: 20, paddingBottom: Space.m + Radius.sheet, gap: Space.s },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
   picture: { width: 52, height: 52, borderRadius: 26 },

@@ -32,14 +32,11 @@ const TodayHealth = lazyView(async () => (await import('@/components/health/Toda
 
 export function HomeScreen() {
   const userId = useAuthContext().user?.id ?? null;
-  // Nothing of one user may be left for the next.
+  // The key resets all state for the next user.
   return <Home key={userId} userId={userId} />;
 }
 
-/**
- * The day at a glance. The cards follow each other as they stand here. Each takes what it shows from `day`, and
- * as its `anchorRef` the anchor of its name, at which the tour points.
- */
+/** The day at a glance. Each card gets its data from `day`. Its `anchorRef` is the view at which the tour points. */
 function Home({ userId }: { userId: string | null }) {
   const { user, profile } = useAuthContext();
   const { page } = useColors();
@@ -131,10 +128,10 @@ function Home({ userId }: { userId: string | null }) {
   );
 }
 
-/** Rendered second, bit by bit, so that the day's numbers need not wait for it. */
+/** Rendered after the first cards and in small steps, so that the day's numbers appear sooner. */
 function BelowFirstScreen({ children }: { children: ReactNode }) {
   const rendered = useDeferredValue(true, false);
-  // What waits for home may want to show any of its cards.
+  // Home counts as ready only now: what waits for it may want to scroll to any of the cards.
   useEffect(() => {
     setHomeReady(rendered);
     return () => setHomeReady(false);
@@ -142,7 +139,9 @@ function BelowFirstScreen({ children }: { children: ReactNode }) {
   return rendered && children;
 }
 
-/** A component of its own, since it is rendered whenever a sheet opens or closes: the cards are not. */
+/**
+ * A component of its own, because the hook renders it whenever a sheet opens or closes. The cards do not render then.
+ */
 function HomeTour(props: HomeTourProps) {
   useHomeTour(props);
   return null;

@@ -17,9 +17,9 @@ const Pulse = lazyView(async () => (await later()).Pulse);
 interface Props {
   title: string;
   info: Info;
-  /** Lies behind the whole card. */
+  /** Shown behind the whole card */
   picture: ImageSourcePropType;
-  /** Opened by the cog */
+  /** The cog button and what it opens */
   settings?: { label: string; onPress: () => void };
   collapsed: boolean;
   onToggleCollapse: () => void;
@@ -30,8 +30,8 @@ interface Props {
 }
 
 /**
- * A card of the home screen on which something is logged. It starts closed, and as such is part of the first
- * picture. What belongs to it otherwise waits until the start is over.
+ * A card of the home screen on which something is logged. It starts collapsed, so at first only its header is rendered.
+ * The rest is mounted when the card opens or the app's start is over.
  */
 export function LogCard(props: Props) {
   const { title, info, picture, settings, collapsed, onToggleCollapse, reminders, anchorRef, children } =

@@ -18,7 +18,7 @@ interface Props {
   opacity: Opacity;
 }
 
-/** Says in the card whether something was logged. */
+/** A message in the card about whether something was logged. */
 export function LogToast({ shown, opacity }: Props) {
   return (
     // Always mounted: screen readers announce only changes inside a region that is already there.

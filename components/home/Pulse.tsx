@@ -8,7 +8,7 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 const BEAT_MS = 350;
 const BEATS = 12;
 
-/** Two rings around the card for a moment, after a touch on a reminder. Give each touch a key of its own. */
+/** Two rings that pulse around a card after a tap on a reminder. A new `key` starts them again. */
 export function Pulse() {
   const still = useReduceMotion();
   const pulse = useSharedValue(still ? 1 : 0);

@@ -44,7 +44,7 @@ const ACTIONS: Action[] = [
 export const WATER_ACTION_CENTRE =
   (2 * ACTIONS.findIndex(({ key }) => key === 'water') + 1) / (2 * ACTIONS.length);
 
-/** Four ways into the app, in a row. */
+/** Four shortcuts in a row. */
 export function QuickActions({ anchorRef }: { anchorRef: Ref<View> }) {
   const t = useTexts(texts);
   const router = useRouter();
@@ -58,7 +58,7 @@ export function QuickActions({ anchorRef }: { anchorRef: Ref<View> }) {
           style={({ pressed }) => [styles.action, pressed && styles.pressed]}
         >
           <View style={styles.tile}>{icon}</View>
-          {/* The longest words just fit. */}
+          {/* Larger text would not fit. */}
           <TextLimit>
             <AppText size="caption" balanced style={styles.label}>
               {label(t)}

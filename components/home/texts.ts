@@ -1,4 +1,4 @@
-/** What the home screen says that the string table lacks. */
+/** Texts of the home screen that the string table does not have. */
 export const texts = {
   goal: { zh: '目标', en: 'Goal' },
   reminders: { zh: '提醒推送设置', en: 'Notifications' },

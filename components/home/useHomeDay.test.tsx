@@ -44,7 +44,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   cleanup();
-  // Forgets the day.
+  // The day of another user replaces the cached one.
   dayOf('nobody');
   clearUserCaches();
   vi.useRealTimers();
@@ -146,7 +146,7 @@ it('asks again for a plan that could not be read, since home would go on without
 it.each([
   ['cellular_repair', 165, 50.1, 50.5, 1846, 'maintain', null],
   ['flexible_loss', 165, 60, 59, 1600, 'flexible_loss', 400],
-  // The plan has come to its end.
+  // The plan's target weight is reached.
   ['flexible_loss', 165, 55, 56, 1922, 'flexible_loss', 0],
 ] as const)(
   "speaks of the goal that the day's targets serve: %s, made for %i cm and %f kg",
@@ -168,7 +168,7 @@ it.each([
     const { day } = await openHome(woman);
     await settle();
     expect(day()).toMatchObject({ goalInForce: goal, goalGap: gap, person: { weight: madeFor } });
-    // What is burned goes by the real weight.
+    // The burned energy is based on the current weight.
     expect(day().energy?.bmr).toBe(calculateBMR('female', weight, height, 36));
   },
 );

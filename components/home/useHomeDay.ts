@@ -19,24 +19,25 @@ interface Props {
   userId: string | null;
   profile: ProfileRow | null;
   focused: boolean;
-  /** Focused, and the app is in the foreground. */
+  /** Whether the tab is focused and the app is in the foreground. */
   inFront: boolean;
 }
 
-/** The day that home's cards show. It belongs to one user: another one needs another screen. */
+/** The data that home's cards show. They belong to one user: mount another screen for the next one. */
 export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const now = useMinute(inFront);
   const activity = useTodayActivity();
   const { day, row: held, state } = useDay(userId);
-  // With a hook between these lines the compiler would not keep their results, and each render would reach the cards.
+  // Keep these lines together: with a hook between them, the compiler would not memoize their results, and each render
+  // would reach the cards.
   const today = getLocalDateString(now);
   const row = held && rowOn(held, today);
   const consumed = row?.intake_calories_current ?? 0;
-  // What is burned goes by the real weight.
+  // The burned energy is based on the current weight, and not on that of the targets.
   const energy = energyOfToday({ profile, consumed, activity, now });
   const person = profile && profileOfTargets(profile, row?.targets_for);
 
-  /** The numbers come first: everything else is sent after them. */
+  /** All other requests wait until the numbers are shown. */
   const shown = held !== null;
   const goal = useActiveGoal(userId, profile, shown);
 
@@ -46,7 +47,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     let retry: ReturnType<typeof setTimeout> | undefined;
     const load = async (again = false) => {
       await day.load(again);
-      // Until the first answer there is nothing to show.
+      // Without a first row there is nothing to show, so try again.
       if (!left && !day.store.get().row) retry = setTimeout(load, RETRY_MS, true);
     };
     void load();
@@ -64,19 +65,19 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
 
   return {
     row,
-    /** The user as the day's targets know them: all that speaks of the goal goes by it. */
+    /** The profile with the values on which today's targets are based. Everything about the goal uses it. */
     person,
     goalInForce: person && goalInForce(person.health_goal, person, now),
     consumed,
     energy,
     goal,
-    /** The deficit that the plan asks of the day, in kcal; undefined while it loads */
+    /** The deficit to reach today, in kcal. Undefined while the plan loads. */
     goalGap: gapOfDay(row, goal),
     reads: day.reads,
     reload: day.load,
-    /** The user asks for all that is new. */
+    /** Reloads everything when the user pulls the page down. Resolves to false if a part could not be loaded. */
     refresh: async () => (await Promise.all([day.load(), readActivity()])).every(Boolean),
-    /** Given while there is nothing to show because the day could not be read. */
+    /** Reloads the day. Only given if there is nothing to show because the day could not be loaded. */
     retry: state === 'failed' ? () => void day.load() : undefined,
   };
 }

@@ -10,15 +10,15 @@ import {
   onScrollToTop,
 } from '@/lib/tab-events';
 
-/** Scrolled down less than this, the list counts as being at its top. */
+/** Up to this scroll position, the list counts as being at its top. */
 const TOP = 20;
-/** Between the status bar and a card that the list scrolls to. */
+/** Distance between the status bar and a card that the list scrolls to */
 const ABOVE_CARD = 72;
-/** A card's title may leave the screen, so that its button does not lie under the floating one. */
+/** Height of a card's title. It may leave the screen, if this keeps the card's button clear of the floating one. */
 const TITLE = 48;
-/** The floating button lies there. */
+/** Height kept free for the floating button */
 const BELOW_CARD = 80;
-/** A card has begun to open by then. */
+/** After this time, a card has begun to open. */
 const OPENING_MS = 150;
 
 type FoldingCard = 'quickRecord' | 'supplements';
@@ -36,7 +36,7 @@ const createAnchors = () => ({
   vitals: createRef<View>(),
 });
 
-/** The list of home's cards: where it is scrolled to, which cards are folded, and the views the tour points at. */
+/** The list of home's cards: its scroll position, the collapsed cards, and the views that the tour points at. */
 export function useHomeList() {
   const scroller = useRef<ScrollView>(null);
   const scrollY = useRef(0);
@@ -51,13 +51,13 @@ export function useHomeList() {
     setFolded({ ...folded, [card]: !folded[card] });
   };
 
-  /** For a card, or a part of one, that has opened where the list does not show it. */
+  /** Scrolls to a card, or to a part of one, that has opened outside the visible area. */
   const showWhole = (card: keyof typeof anchors) =>
     anchors[card].current?.measureInWindow((_x, y, _width, height) =>
       scroller.current?.getNativeScrollRef()?.measureInWindow((_left, listTop, _listWidth, listHeight) => {
         const hidden = y + height + BELOW_CARD - (listTop + listHeight);
         if (hidden > 0) scrollTo(scrollY.current + Math.min(hidden, Math.max(0, y - top + TITLE)));
-        // What has closed above it has pulled it up.
+        // A part that closed above the card has moved it up.
         else if (y < top) scrollTo(scrollY.current + Math.max(hidden, y - top));
       }),
     );

@@ -22,11 +22,11 @@ export interface HomeTourProps {
   list: HomeList;
 }
 
-/** Leads a new user through home's cards, once on each phone. */
+/** Shows a new user the tour of home's cards, once on each phone. */
 export function useHomeTour({ userId, profile, focused, list }: HomeTourProps): void {
   const { homeTour } = useTexts();
   const mode = useCenterTabMode();
-  // The terms may be asked for after the tour has begun; another page may open from a notification.
+  // The tour ends when something covers home: the terms may appear, or a notification may open another page.
   const inView = useScreensOnTop() && focused;
   const [open, setOpen] = useState(false);
   const finished = Boolean(profile?.onboarding_completed_at);
@@ -38,7 +38,7 @@ export function useHomeTour({ userId, profile, focused, list }: HomeTourProps): 
   }, [focused, userId, finished, welcomed, open]);
 
   const getTarget = useEffectEvent((key: HomeTourStepKey) => {
-    // The centre tab opens one of the two, the floating button the other.
+    // The centre tab opens one of these two, and the floating button the other.
     if (key === 'ravo' || key === 'record') {
       const inCentre = (key === 'ravo') === (mode === 'ravo');
       return getRegisteredTourTarget(inCentre ? 'centerTab' : 'fab');
@@ -60,6 +60,6 @@ export function useHomeTour({ userId, profile, focused, list }: HomeTourProps): 
       },
     });
     return closeHomeTourOverlay;
-    // A step may point at another button after a change of the mode.
+    // `mode` is listed, because it decides which buttons the steps point at.
   }, [open, userId, inView, homeTour, mode, scroller, scrollY]);
 }

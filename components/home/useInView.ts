@@ -3,7 +3,7 @@ import { useWindowDimensions, type View } from 'react-native';
 
 import { pageMoving } from '@/components/ui/page-moving';
 
-/** Whether a card is on the screen. It is looked up whenever the page comes to rest. */
+/** Whether a card is on the screen. It is measured whenever the page stops moving. */
 export function useInView(card: RefObject<View | null>): boolean {
   const { height: windowHeight } = useWindowDimensions();
   const [inView, setInView] = useState(true);

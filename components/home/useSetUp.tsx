@@ -5,10 +5,10 @@ import { texts } from '@/components/home/texts';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useTexts } from '@/hooks/useTexts';
 
-/** A second tap while the page opens would open it twice. */
+/** Further taps within this time are ignored: they would open the page twice. */
 const AGAIN_MS = 1500;
 
-/** The way to the set-up, where the user chooses goals anew. `ask` says first what that means. */
+/** Opens the set-up, where the user chooses new goals. `ask` shows an explanation first. */
 export function useSetUp(body?: string) {
   const t = useTexts(texts);
   const router = useRouter();

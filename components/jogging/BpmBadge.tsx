@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useBeat } from '@/components/jogging/useBeat';
 import { AppText } from '@/components/ui/AppText';
 
-/** The heart beats with the steps. */
+/** Shows the pace and pulses with the steps. */
 export function BpmBadge({ active }: { active: boolean }) {
   const beat = useBeat(active, { outMs: 133.2, backMs: 199.8 });
   const grow = useAnimatedStyle(() => ({ transform: [{ scale: 1 + 0.18 * beat.get() }] }));

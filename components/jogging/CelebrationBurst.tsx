@@ -24,7 +24,7 @@ export function CelebrationBurst({ onDone }: { onDone: () => void }) {
         if (finished) scheduleOnRN(onDone);
       }),
     );
-    // Once for each appearance, whatever the parent renders meanwhile.
+    // The burst runs once for each mount, whatever the parent renders meanwhile.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
   return (

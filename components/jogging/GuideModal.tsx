@@ -8,7 +8,7 @@ import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 
-/** What is known about the exercise, and from where. */
+/** Presents the research on the exercise, with its sources. */
 export function GuideModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const t = useTexts(texts);
   const zh = useLanguage() === 'zh';

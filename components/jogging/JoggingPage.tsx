@@ -32,7 +32,7 @@ import { DAILY_SESSIONS } from '@/lib/jogging/tally';
 import { isWizardDone } from '@/lib/jogging/wizard';
 import { alert } from '@/lib/platform/dialog';
 
-/** Times slow jogging on the spot. It is green in either theme. */
+/** Timer for slow jogging on the spot. The page is green in both themes. */
 export function JoggingPage() {
   const { user } = useAuthContext();
   return (
@@ -49,7 +49,7 @@ function Page({ userId }: { userId: string | undefined }) {
   const { jogging, session, day } = useJogging(userId);
   const [wizard, setWizard] = useState(() => !isWizardDone());
   const [guide, setGuide] = useState(false);
-  /** How many goals were celebrated. */
+  /** The number of reached goals whose celebration is over. */
   const [celebrated, setCelebrated] = useState(0);
 
   const { phase, elapsed } = session;
@@ -57,7 +57,7 @@ function Page({ userId }: { userId: string | undefined }) {
   const outcome = day.outcome && outcomeText(t, day.outcome, day.tally);
   useUnstored(phase !== 'idle' || day.saving || Boolean(outcome?.lost));
 
-  /** True when the user wants to begin all the same. */
+  /** Warns after a recent drink or meal. Resolves to true if the user wants to start anyway. */
   const warn = async ({ hasWater, hasMeal }: RecentActivity): Promise<boolean> => {
     const reasons = [hasWater && t.afterWater, hasMeal && t.afterMeal].filter(Boolean).join(t.and);
     const pressed = await alert(t.adviceTitle, fmt(t.advice, { reasons }), [

@@ -18,10 +18,10 @@ import { Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { markWizardDone } from '@/lib/jogging/wizard';
 
-/** White words are read on this green. */
+/** Dark enough for white text. */
 export const GREEN = ['#15803d', '#15803d'] as const;
 
-/** Introduces the exercise in three steps. Only its buttons end it. */
+/** Introduces the exercise in three steps. Only the buttons close it. */
 export function PrepWizard({ onDone }: { onDone: () => void }) {
   const t = useTexts(texts);
   const { bottom } = useSafeAreaInsets();
@@ -73,7 +73,7 @@ export function PrepWizard({ onDone }: { onDone: () => void }) {
   );
 }
 
-/** Lights up at each step. */
+/** A circle that lights up at each step. */
 export function BeatDemo() {
   const t = useTexts(texts);
   const beat = useBeat(true, { outMs: 83.25, backMs: 249.75 });

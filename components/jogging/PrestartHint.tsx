@@ -6,7 +6,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
-/** Where to put the phone, said while the countdown runs. */
+/** Advice on where to put the phone, shown during the countdown. */
 export function PrestartHint() {
   const t = useTexts(texts);
   return (

@@ -8,7 +8,7 @@ import { type ReadableStore, useStore } from '@/lib/utils/store';
 const WHITE = '#ffffff';
 const LIMB = { stroke: WHITE, strokeLinecap: 'round', fill: 'none' } as const;
 
-/** One of the two poses of a step; they differ by a hair. */
+/** One of the two poses of a step. They differ only slightly. */
 export function RunnerSVG({ pose, mirror }: { pose: 'a' | 'b'; mirror: boolean }) {
   const shift = pose === 'b' ? 1 : 0;
   return (
@@ -26,7 +26,7 @@ export function RunnerSVG({ pose, mirror }: { pose: 'a' | 'b'; mirror: boolean }
 }
 
 interface Props {
-  /** The two figures step in turn. */
+  /** Changes at each step. The two figures always have opposite values. */
   beatPhase: 0 | 1;
   mirror: boolean;
   active: boolean;
@@ -42,7 +42,7 @@ export function RunnerFigure({ beatPhase, mirror, active }: Props) {
   );
 }
 
-/** Follows the session's beat by itself, so that a step renders nothing else. */
+/** Subscribes to the session's beat itself, so that a step renders only this figure. */
 export function Runner({ beat, mirror, active }: { beat: ReadableStore<0 | 1> } & Omit<Props, 'beatPhase'>) {
   const phase = useStore(beat);
   return <RunnerFigure beatPhase={mirror ? (phase === 0 ? 1 : 0) : phase} mirror={mirror} active={active} />;

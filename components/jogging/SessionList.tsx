@@ -10,12 +10,12 @@ import { formatPortion, type JoggingRow } from '@/lib/jogging/records';
 
 interface Props {
   records: readonly JoggingRow[];
-  /** They could not be read, or not anew. */
+  /** Whether the sessions could not be loaded or refreshed. */
   unread: boolean;
   onRetry: () => void;
 }
 
-/** Today's sessions; nothing before the first one. */
+/** Lists today's sessions. Renders nothing before the first one. */
 export function SessionList({ records, unread, onRetry }: Props) {
   const t = useTexts(texts);
   const zh = useLanguage() === 'zh';

@@ -14,22 +14,22 @@ import { GOAL_S, type Phase } from '@/lib/jogging/session';
 const BLUE = '#4a7cf6';
 
 interface Props {
-  /** Of the way to the goal, 0 to 1. */
+  /** Progress towards the goal, from 0 to 1 */
   progress: number;
   phase: Phase;
-  /** It was pressed, and the run begins in a moment. */
+  /** Whether the button was pressed and the run is about to begin. */
   starting: boolean;
   precount: number;
   elapsed: number;
   displayTime: string;
   isGoalReached: boolean;
-  /** In the last seconds before the goal, and before the end. */
+  /** True in the last seconds before the goal. `isFinalMax` is true in the last seconds before the time limit. */
   isFinal10: boolean;
   isFinalMax: boolean;
   onPress: () => void;
 }
 
-/** The dial: its one button begins, pauses and resumes. */
+/** The dial is a single button that starts, pauses and resumes the run. */
 export function TimerCircle(props: Props) {
   const {
     progress,

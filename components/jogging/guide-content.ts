@@ -5,7 +5,7 @@ export interface WizardStep {
   title: string;
   body: string;
   cta: string;
-  /** Shows the beat to step along with. */
+  /** Whether the step shows the beat to follow. */
   isBeat: boolean;
 }
 
@@ -90,10 +90,10 @@ const STEPS: Record<AppLocale, WizardStep[]> = {
   ],
 };
 
-/** The introduction, in order. */
+/** The steps of the introduction, in order. */
 export const getWizardSteps = (zh: boolean): WizardStep[] => STEPS[zh ? 'zh' : 'en'];
 
-// People take this for advice: each claim is one that the named work makes.
+// People take the guide for advice, so a claim that names one of these works must be found in it.
 const REFERENCES = lines(
   '• Tanaka H, Jackowska M. Slow Jogging. Skyhorse Publishing, 2016.',
   '• Heiderscheit BC, et al. Effects of step rate manipulation on joint mechanics during running. Med Sci Sports Exerc. 2011;43(2):296–302.',
@@ -182,5 +182,5 @@ const GUIDE: Record<AppLocale, GuideSection[]> = {
   ],
 };
 
-/** The science sheet, section by section. */
+/** The sections of the science report. */
 export const getGuide = (zh: boolean): GuideSection[] => GUIDE[zh ? 'zh' : 'en'];

@@ -5,11 +5,11 @@ import { CAP_S, GOAL_S, LEAST_S } from '@/lib/jogging/session';
 
 type Texts = Record<keyof typeof texts, string>;
 
-/** What the page says after a run. `tally` counts it already. */
+/** The dialog's text after a run. `tally` includes this run. */
 export function outcomeText(t: Texts, { seconds, logged }: Outcome, tally: number) {
   const [m, s] = [Math.floor(seconds / 60), seconds % 60];
   const time = m > 0 ? fmt(t.minutesAndSeconds, { m, s }) : fmt(t.onlySeconds, { s });
-  /** The journal lacks something of it. */
+  /** Whether a part of the run is missing in the journal. */
   const lost = seconds >= LEAST_S && logged !== 'all';
   const say = (title: string, body: string) => ({ title, body: fmt(body, { time, n: tally }), lost });
   if (seconds < LEAST_S) return say(t.shortTitle, t.shortBody);

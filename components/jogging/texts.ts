@@ -1,4 +1,3 @@
-/** The jogging page's own texts. */
 export const texts = {
   title: { zh: '原地超慢跑', en: 'Slow Jogging' },
   help: { zh: '查看向导', en: 'Show the introduction' },
@@ -39,7 +38,7 @@ export const texts = {
   tapToPause: { zh: '点击暂停', en: 'Tap to pause' },
   tapToResume: { zh: '点击继续', en: 'Tap to resume' },
 
-  // The phone's place
+  // Where to put the phone
   placement: { zh: '📱 手机放置建议', en: '📱 Phone Placement Tips' },
   inHand: { zh: '· 拿在手里一起摆动', en: '· Hold in hand and swing with arms' },
   inPocket: { zh: '· 揣在裤兜或胸前口袋', en: '· Tuck in pocket or chest pouch' },

@@ -13,13 +13,13 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 interface Beat {
   outMs: number;
   backMs: number;
-  /** To come to rest. */
+  /** Time for the return to 0 when `active` ends */
   restMs?: number;
 }
 
 const { Never } = ReduceMotion;
 
-/** Swings between 0 and 1 while it is active. It runs by itself, however busy the app is. */
+/** A value that swings between 0 and 1 while `active`. The animation stays in time even when the app is busy. */
 export function useBeat(active: boolean, { outMs, backMs, restMs = 200 }: Beat): SharedValue<number> {
   const moves = !useReduceMotion() && active;
   const value = useSharedValue(0);

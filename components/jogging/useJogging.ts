@@ -6,7 +6,7 @@ import { type AudioPlayer, createAudioPlayer } from '@/lib/platform/audio-player
 import { allowSleep, keepAwake } from '@/lib/platform/keep-awake';
 import { useStore } from '@/lib/utils/store';
 
-/** A user's jogging for as long as the page is open, with its beat and a screen that stays on. */
+/** A user's jogging while the page is open. This hook also plays the beat and keeps the screen on. */
 export function useJogging(userId: string | undefined) {
   const [jogging] = useState(() => createJogging(userId));
   useEffect(() => jogging.open(), [jogging]);
@@ -34,7 +34,7 @@ function useSound(phase: Phase) {
   }, []);
 
   useEffect(() => {
-    // Without its sound the run goes on all the same.
+    // If the sound cannot be played, the run goes on without it.
     if (phase === 'running') void sound.current?.play();
     else if (phase === 'paused') sound.current?.pause();
     else sound.current?.stop();

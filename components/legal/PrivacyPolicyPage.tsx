@@ -3,7 +3,7 @@ import { texts } from '@/components/legal/texts';
 import { Screen } from '@/components/ui/Screen';
 import { useTexts } from '@/hooks/useTexts';
 
-/** Android's page of health permissions leads here, whether or not the reader has an account. */
+/** Android's health permissions link to this page, so it also opens without an account. */
 export function PrivacyPolicyPage() {
   const t = useTexts(texts);
   return (

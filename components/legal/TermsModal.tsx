@@ -20,7 +20,7 @@ import { alert } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 
 const GREY = [Colors.light.icon, Colors.light.icon] as const;
-/** A lower window, as on a split screen, shows no greeting, so that there is room for the consent. */
+/** In a lower window, such as a split screen, the greeting is left out to make room for the consent. */
 const ROOMY_HEIGHT = 520;
 
 interface Props {
@@ -34,9 +34,9 @@ interface Props {
   title?: string | null;
   content?: string | null;
   changeSummary?: string | null;
-  /** With "block" the user who declines leaves the app; otherwise they can answer later. */
+  /** With "block", declining signs the user out. Otherwise they can answer later. */
   disagreeAction?: string | null;
-  /** Without it users can only agree. It may take a while, as a sign-out does. */
+  /** Called when the user declines. Without this function users can only agree. */
   onDisagree?: () => void | Promise<void>;
 }
 

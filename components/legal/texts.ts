@@ -7,7 +7,7 @@ export const texts = {
     en: 'We encourage you to read the terms carefully — understanding your rights helps Zuruvuz serve you better.',
   },
   changes: { zh: '本次更新', en: "What's New" },
-  /** Shown where the server has published no text. */
+  /** Shown if the server has not published a text. */
   document: { zh: MODAL_TERMS_ZH, en: MODAL_TERMS_EN },
   agreeToTerms: { zh: '我已阅读并同意《使用条款》', en: 'I have read and agree to the Terms of Use' },
   agreeToPrivacy: { zh: '我已阅读并同意《隐私政策》', en: 'I have read and agree to the Privacy Policy' },

@@ -17,14 +17,14 @@ interface Props {
   doses: readonly TakenDose[];
 }
 
-/** What the day's records add up to, in a few lines. */
+/** The day's energy and water totals, in a few lines. */
 export function DaySummary({ meals, doses }: Props) {
   const t = useTexts(texts);
   const unit = useWaterUnit();
   const { foods, calories, quickWater, ...food } = dayTotals(meals);
   const total = (key: 'calories' | 'water') => sum(doses.map((dose) => dose[key] ?? 0));
   const energyOfDoses = total('calories');
-  // What is in a shake was not drunk as water either.
+  // The water in supplements counts as food water: it was not drunk as water either.
   const foodWater = food.foodWater + total('water');
   const amount = (ml: number) => waterText(ml, unit, '');
   const water = fmt(quickWater > 0 && foodWater > 0 ? t.waterParts : t.water, {

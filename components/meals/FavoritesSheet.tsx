@@ -20,12 +20,12 @@ import { useStore } from '@/lib/utils/store';
 interface Props {
   visible: boolean;
   favorites: Favorites;
-  /** With it a tap chooses a meal; without it the meals can be deleted. */
+  /** With this function a tap picks a meal; without it the meals can be deleted. */
   onPick?: (meal: FavoriteMeal) => void;
   onClose: () => void;
 }
 
-/** The meals that the user marked with a star. To pick one, a low sheet is enough. */
+/** The meals that the user marked with a star. The sheet is lower when it is only used to pick one. */
 export function FavoritesSheet({ visible, ...content }: Props) {
   const t = useTexts();
   return (

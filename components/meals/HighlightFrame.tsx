@@ -4,7 +4,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 
 import { Colors, Radius } from '@/constants/theme';
 
-/** Shows which meal the page was opened for. */
+/** Draws a pulsing frame around the meal that the page was opened for. */
 export function HighlightFrame({ pulse, children }: { pulse: SharedValue<number>; children: ReactNode }) {
   const glow = useAnimatedStyle(() => ({ opacity: pulse.get() }));
   return (

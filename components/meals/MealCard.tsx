@@ -31,7 +31,7 @@ interface Props {
   photo?: string;
   expanded: boolean;
   favorite: boolean;
-  /** The focus comes to it. */
+  /** Whether the card takes the focus, after its neighbour was deleted */
   arrives: boolean;
   onToggle: (id: MealRecordRow['id']) => void;
   onPhoto: (meal: MealRecordRow) => void;
@@ -40,7 +40,7 @@ interface Props {
   onDelete: (meal: MealRecordRow) => Promise<void>;
 }
 
-/** One record of the day. That of a food opens to all that is known of it. */
+/** One record of the day. The card of a food can be opened to show its details. */
 export const MealCard = memo(function MealCard(props: Props) {
   return isWater(props.meal) ? <WaterCard {...props} /> : <FoodCard {...props} />;
 });
@@ -111,7 +111,7 @@ function FoodCard({ meal, userId, photo, expanded, favorite, arrives, ...on }: P
 
 type DetailsProps = Pick<Props, 'meal' | 'userId' | 'photo' | 'expanded' | 'onPhoto'>;
 
-/** Up to 49 nutrients: they are built when the card first opens, and stay. */
+/** The details contain up to 49 nutrients, so they are mounted when the card first opens, and kept from then on. */
 function Details({ meal, userId, photo, expanded, onPhoto }: DetailsProps) {
   const t = useTexts(texts);
   const { border, track } = useColors();
@@ -139,7 +139,7 @@ function WaterCard({ meal, arrives, onToggle, onDelete }: Props) {
   const amount = waterText(meal.water, useWaterUnit(), '');
   return (
     <Card style={styles.card}>
-      {/* Closes the card that is open. */}
+      {/* A tap on this card closes the one that is open. */}
       <View {...onTouch(() => onToggle(meal.id))} style={StyleSheet.absoluteFill} />
       <Figure
         ref={useArrival(arrives)}
@@ -163,7 +163,7 @@ function WaterCard({ meal, arrives, onToggle, onDelete }: Props) {
   );
 }
 
-/** For a place whose touch only saves people the way to a button: it is none for the keyboard and screen readers. */
+/** Handles a touch that is only a shortcut. Unlike a button, it is not offered to the keyboard and screen readers. */
 const onTouch = (act: () => void) => ({ onStartShouldSetResponder: () => true, onResponderRelease: act });
 
 function DeleteButton({ what, onPress }: { what: string; onPress: () => Promise<void> }) {

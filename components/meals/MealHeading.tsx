@@ -9,7 +9,7 @@ import { useColorScheme } from '@/hooks/useTheme';
 import type { MealRecordRow } from '@/lib/records/meals';
 import { formatWideTime } from '@/lib/settings/units';
 
-/** The accent of a meal type, and its shades for words on the light and on the dark card. */
+/** The accent colour of a meal type, and its shades for text on the light and the dark card. */
 const ACCENTS: Record<string, { accent: string; light: string; dark: string } | undefined> = {
   breakfast: { accent: '#f97316', light: '#b93d0b', dark: '#fb923c' },
   lunch: { accent: '#3b82f6', light: '#1d4ed8', dark: '#60a5fa' },
@@ -25,7 +25,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** The first line of a record: when, which meal, how much. */
+/** The first line of a record: time, meal type and amount. */
 export function MealHeading({ meal, figure, children }: Props) {
   const t = useTexts();
   const locale = useLanguage();

@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { TodayMeal } from '@/components/meals/TodayMeal';
 import { useAuthContext } from '@/hooks/useAuth';
 
-/** Today's meals as a page. The address can name one that the page is opened for: `?highlight=42`. */
+/** Today's meals as a page. `?highlight=42` in the address points out the meal with this id. */
 export function MealManagerScreen() {
   const userId = useAuthContext().user?.id;
   const { highlight } = useLocalSearchParams<{ highlight?: string }>();

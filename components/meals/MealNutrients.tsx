@@ -8,7 +8,7 @@ import { useLanguage } from '@/hooks/useTexts';
 import { formatNutrientDetail } from '@/lib/nutrition/nutrient-value';
 import type { DayEntry } from '@/lib/records/taken-doses';
 
-/** All that is known to be in a meal or dose, by group. */
+/** The nutrients of a meal or a supplement dose, by group. */
 export function MealNutrients({ meal }: { meal: DayEntry }) {
   const english = useLanguage() === 'en';
   return MEAL_NUTRIENT_GROUPS.map(({ titleEn, titleZh, fields }) => {

@@ -17,11 +17,11 @@ import type { MealRecordRow } from '@/lib/records/meals';
 interface Props {
   meal: MealRecordRow;
   userId: string;
-  /** It has opened, or its text has come. */
+  /** Called when the review has opened, and when its text has arrived. */
   onOpened?: () => void;
 }
 
-/** What the AI says of one meal. It is asked when this is opened for the first time. */
+/** The AI's review of one meal. It is requested when the view is opened for the first time. */
 export function MealReviewExpander({ meal, userId, onOpened }: Props) {
   const t = useTexts();
   const locale = useLanguage();
@@ -29,7 +29,7 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
   const stored = useMealReview(meal);
   const [expanded, setExpanded] = useState(false);
   const [loading, setLoading] = useState(false);
-  /** What came of asking: half a review is not stored, and an empty one has failed. */
+  /** The reply to the last request: an incomplete review is not stored, and an empty one means a failure. */
   const [answer, setAnswer] = useState<string | null>(null);
 
   useOpened(expanded && (loading ? 'loading' : 'text'), onOpened);

@@ -15,7 +15,7 @@ import type { MealRecordRow } from '@/lib/records/meals';
 
 interface Props {
   meal: MealRecordRow;
-  /** Where the photo lies in the storage */
+  /** Path of the photo in the storage */
   imagePath?: string;
   onClose: () => void;
 }

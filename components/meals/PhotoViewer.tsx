@@ -24,13 +24,13 @@ import { alert } from '@/lib/platform/dialog';
 import { swallowClick } from '@/lib/platform/drag';
 import { saveImage } from '@/lib/platform/save-image';
 
-/** Released further down than this, or flung faster than that, the viewer closes. In points, and points a second. */
+/** The viewer closes after a drag of more than `FAR` points, or one that ends at more than `FAST` points per second. */
 const FAR = 110;
 const FAST = 900;
 
 interface Props {
   path: string;
-  /** What is on the photo */
+  /** Name of the meal on the photo */
   name: string | null;
   onClose: () => void;
 }
@@ -56,7 +56,7 @@ export function PhotoViewer({ path, name, onClose }: Props) {
       if (released && (translationY > FAR || velocityY > FAST)) scheduleOnRN(onClose);
       else offset.set(withSpring(0, { mass: 1, stiffness: 120, damping: 12 }));
     });
-  // A press handler would also hear the end of a drag.
+  // A press handler would also react to the end of a drag.
   const tap = Gesture.Tap().onEnd(() => {
     'worklet';
     scheduleOnRN(onClose);

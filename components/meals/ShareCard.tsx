@@ -27,7 +27,7 @@ interface Props {
   photo?: string;
 }
 
-/** One meal, to be shown to others. It is dark in either theme. */
+/** A meal as a picture to share. The card is dark in both themes. */
 export function ShareCard({ ref, meal, photo }: Props) {
   const t = useTexts();
   const locale = useLanguage();

@@ -24,7 +24,10 @@ interface Props {
   doses: readonly TakenDose[];
 }
 
-/** Today's supplements: no meals, but in the day's sums. Here also those can be taken back whose bottle is gone. */
+/**
+ * Today's doses of supplements, which count in the day's totals. They can be deleted here even if the supplement is
+ * gone.
+ */
 export function TakenDoses({ userId, doses }: Props) {
   const t = useTexts(texts);
   return (
@@ -49,7 +52,7 @@ function Dose({ userId, dose }: { userId: string; dose: TakenDose }) {
   const remove = async () => {
     await deletion(withEnergy(dose), async () => {
       const result = await uncheckSupplement(userId, dose.supplement_id, dose.time_slot, dose.date);
-      // Also after a failure: only the answer may have been lost.
+      // Sent after a failure, too: the dose may be deleted although the response got lost.
       emitAppEvent(APP_EVENT_MEALS_CHANGED);
       return result.success;
     });

@@ -33,7 +33,7 @@ interface Props {
 
 const ARRIVED_MS = 500;
 
-/** Everything that was eaten and drunk today, to look at, share, mark and delete. */
+/** Today's food and drinks, to look at, share, mark with a star and delete. */
 export function TodayMeal({ userId, highlightId }: Props) {
   const t = useTexts();
   const { day, meals, photos, failed, lit } = useMealDay(userId);
@@ -42,18 +42,19 @@ export function TodayMeal({ userId, highlightId }: Props) {
   const [expanded, setExpanded] = useState<MealRecordRow['id'] | null>(null);
   const [shared, setShared] = useState<MealRecordRow | null>(null);
   const [pictured, setPictured] = useState<MealRecordRow | null>(null);
-  /** Null until it was opened for the first time */
+  /** Null until the sheet is opened for the first time */
   const [sheet, setSheet] = useState<{ open: boolean } | null>(null);
   const { pulse, listProps } = useHighlight({ list, meals: meals ?? [], id: highlightId });
   const { onDelete, ...actions } = useMealActions(day);
-  /** It takes the place of one that was deleted. */
+  /** The meal that takes the focus, because its neighbour was deleted */
   const [next, setNext] = useState<MealRecordRow['id'] | null>(null);
   const remove = async (meal: MealRecordRow) => {
     const place = meals?.indexOf(meal) ?? -1;
     const neighbour = meals?.[place + 1] ?? meals?.[place - 1];
     if (!(await onDelete(meal)) || !neighbour) return;
     setNext(neighbour.id);
-    // The list mounts a row anew when it is scrolled back into sight.
+    // Reset `next` afterwards: the list mounts a row again when it is scrolled back into view, and would focus it
+    // again.
     await wait(ARRIVED_MS);
     setNext(null);
   };

@@ -2,7 +2,7 @@ import type { MealRecordRow } from '@/lib/records/meals';
 
 export const isWater = ({ source }: Pick<MealRecordRow, 'source'>): boolean => source === 'quick_water';
 
-/** What the day's records add up to: kcal, and ml of water by where it came from. */
+/** The day's totals: energy in kcal, and water in ml by its source. */
 export function dayTotals(meals: readonly Pick<MealRecordRow, 'source' | 'calories' | 'water'>[]) {
   const totals = { foods: 0, calories: 0, quickWater: 0, foodWater: 0 };
   for (const meal of meals) {

@@ -12,7 +12,7 @@ it.each([
   ['\n ', ''],
   ['a'.repeat(130), 'a'.repeat(130)],
   [long, `${'a'.repeat(128)}…`],
-  // A family takes eight units, and must not lose its children.
+  // The family emoji is eight units long and must not be cut in two.
   [`${'a'.repeat(125)}👨‍👩‍👧${long}`, `${'a'.repeat(125)}…`],
 ])('of %j a card shows %j', (review, excerpt) => {
   expect(reviewExcerpt(review)).toBe(excerpt);

@@ -3,7 +3,7 @@ import { graphemes } from '@/lib/utils/text-width';
 const LONGEST = 130;
 const CUT = 128;
 
-/** A sentence with the mark that ends it. The point in "25.5" ends none. */
+/** Matches a sentence with its closing mark. The point in "25.5" does not end a sentence. */
 const SENTENCE = /(?:\d\.(?=\d)|[^。！？.!?])+[。！？.!?]*/g;
 
 /** The first two sentences of a review, or as much of them as a card has room for. */

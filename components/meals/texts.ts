@@ -1,4 +1,4 @@
-/** What the meal views say that the string table lacks. */
+/** Texts of the meal views that the string table does not have. */
 export const texts = {
   addFavorite: { zh: '加入最爱', en: 'Add to favorites' },
   removeFavorite: { zh: '取消最爱', en: 'Remove from favorites' },

@@ -11,7 +11,7 @@ import {
 
 import type { MealRecordRow } from '@/lib/records/meals';
 
-/** The list has been laid out by then. */
+/** The list is laid out after this time. */
 const SETTLE_MS = 250;
 const NEXT_TRY_MS = 300;
 /** A slow phone needs many tries to lay out a long list. */
@@ -56,19 +56,19 @@ export function useHighlight({ list, meals, id }: Props) {
     [pulse],
   );
 
-  /** Rows far down are laid out only once the list has come near them. */
+  /** Rows far down are not laid out yet, so the list first scrolls to their estimated place and then tries again. */
   const onScrollToIndexFailed = (place: { index: number; averageItemLength: number }) => {
     list.current?.scrollToOffset({ offset: place.averageItemLength * place.index, animated: true });
     if (Date.now() < giveUpAt.current) timer.current = setTimeout(scroll, NEXT_TRY_MS);
   };
-  /** Whoever scrolls by hand looks for something else. */
+  /** A user who scrolls wants to see something else, so the search for the meal ends. */
   const onScrollBeginDrag = () => clearTimeout(timer.current);
 
   return { pulse, listProps: { onScrollToIndexFailed, onScrollBeginDrag } };
 }
 
 function startPulse(pulse: SharedValue<number>) {
-  // It shows people where to look, so it also plays for those who want little motion.
+  // The pulse shows people where to look, so it also plays when the system asks for reduced motion.
   const reduceMotion = ReduceMotion.Never;
   pulse.set(
     withRepeat(

@@ -10,7 +10,10 @@ import { alert, confirm } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 import type { MealRecordRow } from '@/lib/records/meals';
 
-/** Asks before something leaves the day, and tells when it could not. True when it is gone. */
+/**
+ * Returns a function that asks before it deletes an entry, and reports a failure. It resolves to true if the entry is
+ * gone.
+ */
 export function useDeletion() {
   const t = useTexts();
   return async (what: string, remove: () => Promise<boolean>): Promise<boolean> => {
@@ -28,13 +31,13 @@ export function useDeletion() {
 export const withEnergy = ({ food_name, calories }: Pick<MealRecordRow, 'food_name' | 'calories'>): string =>
   `${food_name ?? ''}（${asStored(calories)} kcal）`;
 
-/** What the buttons of a meal's card do. */
+/** The actions of the buttons on a meal's card. */
 export function useMealActions(day: MealDay) {
   const t = useTexts(texts);
   const unit = useWaterUnit();
   const deletion = useDeletion();
 
-  /** True when the meal is gone. */
+  /** Resolves to true if the meal is gone. */
   const onDelete = (meal: MealRecordRow) => {
     const what = isWater(meal) ? fmt(t.water, { total: waterText(meal.water, unit, '') }) : withEnergy(meal);
     return deletion(what, () => day.remove(meal));

@@ -10,7 +10,7 @@ import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** The app's own summary of profile and goal. It changes with these, not here. */
+/** The app's own summary of profile and goal. It follows their changes and cannot be edited here. */
 export function GoalCard({ text }: { text: string }) {
   const t = useTexts(texts);
   const { tint } = useColors();
@@ -42,7 +42,7 @@ export function GoalCard({ text }: { text: string }) {
   );
 }
 
-/** A label, a bar and a value, which may have bars of its own. */
+/** Shows a line in the form "label|value". The value may contain more bars. */
 function Row({ line }: { line: string }) {
   const [label] = line.split('|', 1);
   return (

@@ -20,7 +20,7 @@ interface Props {
   onDelete: (id: number, text: string) => void;
 }
 
-/** The memories of one kind, folded away at first. */
+/** The memories of one category, collapsed at first. */
 export function MemoryGroup({ icon, label, memories, onDelete }: Props) {
   const colors = useColors();
   const t = useTexts(texts);

@@ -14,17 +14,17 @@ import type { MemoryCategory } from '@/lib/memory/extraction';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
 const MOST_CHARACTERS = 100;
-/** Focus during the slide-in would let the keyboard push at a moving sheet. */
+/** The input gets the focus after the sheet has slid in: the keyboard would push at a moving sheet. */
 const SLIDE_IN_MS = 350;
 
 interface Props {
   visible: boolean;
-  /** The sheet stays, with its text, until the parent closes it. */
+  /** The sheet stays open with its text until the parent closes it. */
   onConfirm: (text: string, category: MemoryCategory) => Promise<void>;
   onClose: () => void;
 }
 
-/** Takes down what the AI should remember. */
+/** A sheet to type in something that the AI should remember. */
 export function MemoryModal({ visible, onConfirm, onClose }: Props) {
   const t = useTexts();
   const close = () => {

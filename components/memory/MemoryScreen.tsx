@@ -21,25 +21,25 @@ import { MAX_MEMORIES } from '@/lib/memory/memories';
 import { alert, confirm } from '@/lib/platform/dialog';
 import type { AIMemory } from '@/lib/records/memories';
 
-/** What the AI remembers of its user, to look through, to add to and to delete. */
+/** What the AI remembers about the user, to read, extend and delete. */
 export function MemoryScreen() {
   const t = useTexts(texts);
   const chinese = useLanguage() === 'zh';
   const { memories, loading, failed, loadMemories, addMemory, removeMemory } = useMemory(
     useAuthContext().user?.id,
   );
-  /** A new object for each opening of the sheet */
+  /** A new object for each opening of the sheet, null while it is closed */
   const [sheet, setSheet] = useState<object | null>(null);
 
   const textOf = ({ content, content_display }: AIMemory) => (chinese && content_display) || content;
   const goal = memories.find(({ source }) => source === 'goal');
-  /** Until then an empty list says nothing. */
+  /** False while the list is empty only because it is loading or could not be loaded. */
   const isKnown = memories.length > 0 || !(loading || failed);
   const count = memories.filter(({ source }) => source !== 'goal').length;
 
   const add = async (text: string, category: MemoryCategory) => {
     const saved = await addMemory(text, text, category);
-    // On a slow network the user may have closed it meanwhile, and be typing the next one.
+    // On a slow network, the user may have closed this sheet and opened the next one meanwhile.
     if (saved) return setSheet((shown) => (shown === sheet ? null : shown));
     const isFull = memories.length >= MAX_MEMORIES;
     void alert(t.notSaved, isFull ? fmt(t.full, { most: MAX_MEMORIES }) : t.tryAgain);

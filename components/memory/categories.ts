@@ -4,7 +4,7 @@ import type { MemoryCategory } from '@/lib/memory/extraction';
 
 type Label = keyof I18nTable & `aiMemoryCategory${string}`;
 
-/** In the order in which they are shown. */
+/** The categories in the order in which they are shown. */
 export const CATEGORIES: readonly { key: MemoryCategory; icon: IconName; label: Label }[] = [
   { key: 'health_condition', icon: 'heartbeat', label: 'aiMemoryCategoryHealthCondition' },
   { key: 'dietary', icon: 'leaf', label: 'aiMemoryCategoryDietary' },

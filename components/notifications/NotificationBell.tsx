@@ -20,9 +20,9 @@ export function NotificationBell() {
   const { onAccent } = useColors();
   const inbox = useNotifications();
   const { unreadCount } = inbox;
-  /** The inbox is mounted when it first opens. */
+  /** Undefined until the inbox is opened for the first time. Only then is it mounted. */
   const [visible, setVisible] = useState<boolean>();
-  // Stays the same function, or each change would render all rows.
+  // Must remain the same function between renders, or each change would render all rows again.
   const close = () => setVisible(false);
   return (
     <View>

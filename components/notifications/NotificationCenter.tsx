@@ -28,7 +28,7 @@ import {
   emitAppEventWithPayload,
 } from '@/lib/tab-events';
 
-/** The sheet has slid away by then. */
+/** The sheet has closed after this time. */
 const CLOSED_MS = 350;
 
 interface Props {
@@ -42,10 +42,10 @@ interface Props {
   onClear: () => void;
 }
 
-/** The inbox behind the bell. `useNotifications` has what it shows and does. */
+/** The inbox behind the bell. Its data and functions come from `useNotifications`. */
 export function NotificationCenter({ visible, onClose, ...inbox }: Props) {
   const t = useTexts(texts);
-  /** Stays open as the user left it. */
+  /** Kept outside the sheet's content, so that groups are still open when the sheet opens again. */
   const [expanded, setExpanded] = useState<readonly GroupType[]>([]);
   return (
     <BottomSheet visible={visible} onClose={onClose} label={t.title}>
@@ -74,10 +74,11 @@ function Inbox({
   const colors = useColors();
   const router = useRouter();
   const { height: screen } = useWindowDimensions();
-  /** Null while rows open their message instead of being selected. */
+  /** Ids of the selected messages. Null while a tap opens a message instead of selecting it. */
   const [selected, setSelected] = useState<readonly string[] | null>(null);
   const items = buildInboxList(notifications, expanded);
-  // The rows follow in small steps, so that a slow phone answers a touch at once. The sheet opens without them.
+  // The rows are rendered with lower priority, so that a slow phone responds to a touch at once. The sheet opens
+  // without them.
   const shown = useDeferredValue(items, null);
   const marked = useDeferredValue(selected);
 
@@ -249,7 +250,7 @@ function Group({
 
 const keyOf = ({ key }: InboxItem) => key;
 
-/** Height of the sheet besides its list. */
+/** Height of the sheet without its list */
 const FRAME = 128;
 
 const styles = StyleSheet.create({

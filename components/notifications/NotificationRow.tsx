@@ -89,11 +89,11 @@ export function NotificationRow({ item, onPress, selectMode, selected, onToggleS
   );
 }
 
-/** Swiped further than this, the row does what it shows. */
+/** A swipe of more than this, in points, deletes the message or marks it as read. */
 const SWIPE_THRESHOLD = 80;
 const REVEALED = SWIPE_THRESHOLD * 0.7;
 const DELETE_MS = 200;
-/** The rows below then close the gap. */
+/** Time for the rows below to close the gap */
 const FOLD_MS = 160;
 
 interface SwipeableProps extends RowProps {
@@ -102,8 +102,8 @@ interface SwipeableProps extends RowProps {
 }
 
 /**
- * A swipe to the right marks the message as read, one to the left deletes it. Selecting one row leaves the others
- * as they are, so they need not render again.
+ * A swipe to the right marks the message as read, one to the left deletes it. The row is memoized, so that selecting
+ * one row does not render the others.
  */
 export const SwipeableNotificationRow = memo(SwipeableRow);
 
@@ -112,7 +112,7 @@ function SwipeableRow({ onDelete, onMarkRead, ...row }: SwipeableProps) {
   const { id } = row.item;
   const translateX = useSharedValue(0);
   const armed = useSharedValue(false);
-  /** Most rows are never swiped, and a list has many. */
+  /** Whether the row was ever swiped. Its actions are mounted only then: most rows of a long list never need them. */
   const [swiped, setSwiped] = useState(false);
   const [folding, setFolding] = useState(false);
   const fold = useGlide('height', FOLD_MS);
@@ -163,7 +163,7 @@ function SwipeableRow({ onDelete, onMarkRead, ...row }: SwipeableProps) {
   );
 }
 
-/** What shows beneath a row that is pushed aside. */
+/** The labels that appear beneath a row while it is swiped. */
 function SwipeActions({ translateX }: { translateX: SharedValue<number> }) {
   const t = useTexts(texts);
   const colors = useColors();

@@ -13,7 +13,7 @@ export type InboxItem =
   | { kind: 'row'; key: string; entry: AppNotification }
   | { kind: 'group'; key: string; type: GroupType; entries: AppNotification[]; expanded: boolean };
 
-/** The clinic's messages one by one, then the reminders in groups, of which some are open. */
+/** Lists the clinic's messages one by one, then all others in groups. Only `expanded` groups show their messages. */
 export function buildInboxList(list: AppNotification[], expanded: readonly GroupType[]): InboxItem[] {
   const rows = (entries: AppNotification[]) =>
     entries.map((entry) => ({ kind: 'row' as const, key: entry.id, entry }));
@@ -30,14 +30,14 @@ export function buildInboxList(list: AppNotification[], expanded: readonly Group
 export const heightOf = (items: readonly InboxItem[]): number =>
   items.reduce((sum, { kind }) => sum + (kind === 'row' ? ROW_HEIGHT : GROUP_HEIGHT), 0);
 
-/** For the list: where an item lies. */
+/** The position and height of an item, as the list needs them. */
 export function placeOf(items: ArrayLike<InboxItem> | null | undefined, index: number) {
   const before = Array.from(items ?? []).slice(0, index + 1);
   const offset = heightOf(before.slice(0, index));
   return { index, offset, length: heightOf(before) - offset };
 }
 
-/** "19:30 - 5m ago"; older than a day with the date before it. */
+/** "19:30 - 5m ago". After a day, the date comes first. */
 export function timeAgo(timestamp: number, locale: AppLocale, now = Date.now()): string {
   const t = textsIn(locale, texts);
   const at = new Date(timestamp);

@@ -1,4 +1,3 @@
-/** What the notification centre says. */
 export const texts = {
   title: { zh: '通知中心', en: 'Notifications' },
   unread: { zh: '{n} 条未读', en: '{n} unread' },

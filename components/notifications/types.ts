@@ -13,7 +13,7 @@ export const NOTIF_TYPE_META: Record<AppNotificationType, { icon: IconName; colo
   clinic: { icon: 'user-md', color: '#c084fc' },
 };
 
-/** Messages of the clinic stand one by one, above these. */
+/** The types that form groups. The clinic's messages are listed one by one above the groups. */
 export type GroupType = Exclude<AppNotificationType, 'clinic'>;
 
 export const NOTIF_GROUP_ORDER: readonly GroupType[] = [

@@ -13,7 +13,7 @@ import { Radius } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 
-/** Home has scrolled to the card by then. */
+/** The home screen has scrolled to the card after this time. */
 const DELAY_MS = 450;
 const FADE_MS = 350;
 const PULSES = 6;
@@ -23,7 +23,7 @@ export function FocusRing() {
   const { tint } = useColors();
   const level = useSharedValue(0);
   useEffect(() => {
-    // It shows people where to look, so it also plays for those who want little motion.
+    // The pulse shows people where to look, so it also plays when the system asks for reduced motion.
     const reduceMotion = ReduceMotion.Never;
     const timer = setTimeout(() => {
       haptic('medium');

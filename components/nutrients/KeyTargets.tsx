@@ -39,22 +39,22 @@ export interface KeyTargetsProps {
   profile: ProfileRow;
   activeGoal: ActiveGoal | null | undefined;
   nutrition: DailyInputRow | null;
-  /** Given when the day could not be read. */
+  /** Reloads the day. Only given if it could not be loaded. */
   onRetry?: () => void;
 }
 
-/** Of each group; the others unfold. */
+/** Number of rows in each group that are always shown. The others appear when the card is expanded. */
 const ALWAYS_SHOWN = 3;
 
 export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: KeyTargetsProps) {
   const t = useTexts(texts);
   const locale = useLanguage();
-  // Age and trimester follow the date.
+  // The targets depend on age and trimester, and so on the date.
   const now = parseLocalDate(useToday()) ?? undefined;
 
   const targets = derivePersonalTargets(profile, activeGoal ?? null, undefined, now);
   if (!targets) return null;
-  // A plan that comes later could name other nutrients.
+  // Wait for the plan: it can select other nutrients.
   const ready = activeGoal !== undefined && nutrition;
   const rows = ready ? buildPersonalTargetRows(nutrition, targets, locale) : [];
   const names = sourceNames(targets, { profile, locale, t, now });
@@ -106,7 +106,7 @@ function AllLink({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** What to keep low, and what to get enough of. */
+/** The nutrients to keep low, and those to get enough of. */
 function Groups({ rows }: { rows: readonly PersonalTargetRow[] }) {
   const t = useTexts();
   const [expanded, setExpanded] = useState(false);
@@ -163,7 +163,7 @@ interface AllProps extends Pick<KeyTargetsProps, 'userId' | 'profile'> {
   now: Date | undefined;
 }
 
-/** The way to everything that is counted, which is computed only while somebody looks at it. */
+/** The link to the sheet with all nutrients, which are computed only while the sheet is visible. */
 function AllNutrients({ userId, profile, nutrition, plan, now }: AllProps) {
   const t = useTexts();
   const locale = useLanguage();

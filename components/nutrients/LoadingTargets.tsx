@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { fade, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
-/** Three rows without their words, of the size of the real ones. */
+/** A placeholder of three rows in the size of the real ones. */
 export function LoadingTargets() {
   const { placeholder, track } = useColors();
   const block = { backgroundColor: fade(placeholder, 0.25) };

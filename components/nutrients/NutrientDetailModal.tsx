@@ -13,16 +13,16 @@ export interface NutrientDetailModalProps {
   title: string;
   metrics: readonly NutritionMetric[];
   userId: string | null;
-  /** The ledger row of the day on show. */
+  /** The stored totals of the shown day */
   todayData?: NutritionRow | null;
-  /** That day's meals, for what each brought of a nutrient. */
+  /** The meals of that day, to list how much of a nutrient each contained */
   meals?: readonly MealRecordRow[];
-  /** Whether the day on show is today. */
+  /** Whether the shown day is today */
   isToday: boolean;
   onClose: () => void;
 }
 
-/** All nutrients of a day, those that need attention first. Each opens to its meals and its last weeks. */
+/** All nutrients of a day, those that need attention first. Each can be opened to show its meals and its last weeks. */
 export function NutrientDetailModal(props: NutrientDetailModalProps) {
   const { visible, onClose } = props;
   const shown = useLastShown(visible, props);
@@ -36,7 +36,7 @@ export function NutrientDetailModal(props: NutrientDetailModalProps) {
   );
 }
 
-/** The sheet begins to slide in before it is filled. */
+/** Renders the children a moment later, so that the sheet begins to slide in without them. */
 function AfterFrame({ children }: { children: ReactNode }) {
   return useDeferredValue(true, false) && children;
 }

@@ -22,23 +22,23 @@ const NutrientTrendChart = lazyView<NutrientTrendChartProps>(
   () => <View style={{ height: CHART_HEIGHT }} />,
 );
 
-/** The same for all nutrients */
+/** The data that all nutrients of the sheet share */
 export interface NutrientDay {
   /** Null while it loads */
   history: readonly DailyInputHistoryRow[] | null;
-  /** Given when it could not be read. */
+  /** Reloads the history. Only given if it could not be loaded. */
   onRetry?: () => void;
   range: TrendRange;
   onRange: (range: TrendRange) => void;
   todayData?: NutritionRow | null;
-  /** Today's meals and doses, for what each brought of a nutrient. */
+  /** Today's meals and doses, to list how much of a nutrient each contained */
   entries?: readonly DayEntry[];
   isToday: boolean;
 }
 
 type Props = NutrientDay & { metric: NutritionMetric };
 
-/** What lies behind a nutrient's amount: today's meals, and how it went over the last recorded days. */
+/** Explains a nutrient's amount: today's meals that contained it, and a chart of the last recorded days. */
 export function NutrientDetails({ metric, entries, isToday, ...trend }: Props) {
   const { card, border } = useColors();
   return (

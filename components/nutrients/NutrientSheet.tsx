@@ -29,7 +29,7 @@ import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 import { type Store, useStore } from '@/lib/utils/store';
 
-/** What the sheet still knows at its next opening. Everything else begins anew. */
+/** The state that the sheet keeps between two openings. Everything else is reset. */
 export interface Kept {
   search: Store<string>;
   range: Store<TrendRange>;
@@ -50,7 +50,7 @@ export function NutrientSheet({ title, onClose, kept, ...day }: Props) {
   const [reversed, setReversed] = useState(false);
 
   const opacity = useSharedValue(1);
-  // Many rows change at once here, which takes a moment: the touch itself must not wait for it.
+  // Sorting changes many rows, which takes a moment. As a transition, it does not delay the response to the touch.
   const turn = () => {
     opacity.set(0);
     opacity.set(withTiming(1, { duration: FADE_MS }));
@@ -79,7 +79,7 @@ export function NutrientSheet({ title, onClose, kept, ...day }: Props) {
         style={styles.search}
       />
       <Animated.View style={[styles.fill, fade]}>
-        {/* The field shows each letter at once, the list follows when there is time. */}
+        {/* The field shows each letter at once; the list follows when there is time. */}
         <Rows search={useDeferredValue(search)} reversed={reversed} range={kept.range} {...day} />
       </Animated.View>
     </>
@@ -155,9 +155,9 @@ interface RowProps {
   day: NutrientDay;
 }
 
-/** `memo`, since the list is rendered again with each letter and with each row that joins it. */
+/** Memoized, because the list renders again with each typed letter and each row that is mounted. */
 const Row = memo(function Row({ ref, metric, index, explain, open, toggle, onHeight, day }: RowProps) {
-  // A row that comes back into view is open already.
+  // Whether this open row was mounted again because it scrolled back into view.
   const [returns] = useState(open);
   const [opened, setOpened] = useState(open);
   if (open && !opened) setOpened(true);
@@ -183,7 +183,7 @@ const Row = memo(function Row({ ref, metric, index, explain, open, toggle, onHei
   );
 });
 
-/** Mounted closed, so that it opens by a movement; at its whole height when it only returns into view. */
+/** Starts closed, so that the opening is animated. A row that only returns into view is open from the start. */
 function Unfolding({ open, returns, children }: { open: boolean; returns: boolean; children: ReactNode }) {
   return (
     <Folding open={useDeferredValue(open, returns)} height={returns ? 2000 : 230}>
@@ -192,7 +192,7 @@ function Unfolding({ open, returns, children }: { open: boolean; returns: boolea
   );
 }
 
-/** The last weeks, newest first; null until they were read. One request serves all rows and ranges. */
+/** The last recorded weeks, newest first. Null until they are loaded. One request serves all rows and ranges. */
 function useHistory(userId: string | null) {
   const [history, setHistory] = useState<readonly DailyInputHistoryRow[] | null>(userId ? null : []);
   const { failed, retry } = useLoad(

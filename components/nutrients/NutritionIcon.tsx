@@ -12,7 +12,6 @@ interface Props {
 const OTHER: Stroke[] = [{ path: 'M12 3a9 9 0 1 0 0 18a9 9 0 1 0 0-18z', width: 1.5, fill: 0.1 }];
 const drawings: Readonly<Record<string, readonly Stroke[]>> = DRAWINGS;
 
-/** The little picture of a nutrient. */
 export function NutritionIcon({ name, size = 20, color = '#666' }: Props) {
   return (
     <Svg aria-hidden width={size} height={size} viewBox="0 0 24 24">

@@ -17,10 +17,10 @@ import { NUTRIENT_STATUS_COLORS, type NutritionMetric } from '@/lib/nutrition/sc
 
 interface Props {
   metric: NutritionMetric;
-  /** Its place in the list, from 1. */
+  /** Position in the list, from 1 */
   index?: number;
   onInfoPress?: () => void;
-  /** Opens and closes what belongs to it. */
+  /** Opens and closes the details below the card. */
   onPress?: () => void;
   expanded?: boolean;
 }
@@ -90,7 +90,7 @@ export function NutritionMetricItem({ metric, index, onInfoPress, onPress, expan
   );
 }
 
-/** It pulses while it is urgent. */
+/** The filled part of the bar. It pulses if the nutrient is urgent. */
 function Fill({ percent, color, urgent }: { percent: number; color: string; urgent: boolean }) {
   const still = useReduceMotion();
   const fill = [styles.fill, { width: `${Math.min(100, percent)}%`, backgroundColor: color } as const];

@@ -23,11 +23,11 @@ const FocusRing = lazyView(async () => (await later()).FocusRing);
 interface Props {
   userId: string | null;
   profile: ProfileRow | null;
-  /** Null without one, undefined while it loads. */
+  /** Null without a goal, undefined while it loads. */
   activeGoal: ActiveGoal | null | undefined;
   /** Today's row; null while it loads. */
   nutrition: DailyInputRow | null;
-  /** Given when the day could not be read. */
+  /** Reloads the day. Only given if it could not be loaded. */
   onRetry?: () => void;
   onSetGoal: () => void;
   anchorRef: Ref<View>;

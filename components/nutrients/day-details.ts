@@ -16,9 +16,12 @@ const shown = ({ key, unit }: Metric, stored: unknown): number => {
 interface Days {
   /** Newest first */
   history: readonly (NutritionRow & { date: string })[];
-  /** How many of them */
+  /** Number of recorded days to show */
   range: number;
-  /** Comes last, also after a flight back over the date line, which leaves today and tomorrow in the history. */
+  /**
+   * The last point. After a flight back across the date line, the history may contain today and tomorrow, too: these
+   * are left out.
+   */
   today?: { date: string; row: NutritionRow };
 }
 
@@ -40,13 +43,16 @@ export function trendOf(metric: Metric, { history, range, today }: Days): TrendP
 
 export interface Contribution {
   id: number;
-  /** "08:05", or nothing when the record has no readable time */
+  /** "08:05", or an empty string if the record has no valid time */
   time: string;
   entry: DayEntry;
   amount: number;
 }
 
-/** What each meal and dose brought of a nutrient, the largest amount first; null where they do not record it. */
+/**
+ * How much of a nutrient each meal and dose contained, largest amount first. Null if the records do not have the
+ * nutrient.
+ */
 export function contributionsOf(metric: Metric, entries: readonly DayEntry[]): Contribution[] | null {
   const column = getMealRecordColumn(metric.key);
   if (!column) return null;

@@ -4,25 +4,25 @@ import type { NutrientKey } from '@/constants/nutrition-metrics';
 export interface Stroke {
   path: string;
   width: number;
-  /** Of the stroke */
+  /** Opacity of the stroke */
   opacity?: number;
-  /** The share of the colour that the shape is filled with */
+  /** Opacity of the fill. Without it the shape is not filled. */
   fill?: number;
 }
 
-/** The outline that says what it is, faintly tinted. */
+/** The main outline of a drawing, with a faint tint. */
 const shape = (path: string, fill = 0.18): Stroke => ({ path, width: 1.5, fill });
 const line = (path: string, width = 1.5): Stroke => ({ path, width });
 const faint = (path: string, width = 1.1): Stroke => ({ path, width, opacity: 0.6 });
-/** Stones, yolks, spots */
+/** A detail inside a shape, such as a stone, a yolk or a spot */
 const inner = (path: string): Stroke => ({ path, width: 1.2, fill: 0.4 });
 
 const circle = (x: number, y: number, r: number, ry = r) =>
   `M${x} ${y - ry}a${r} ${ry} 0 1 0 0 ${2 * ry}a${r} ${ry} 0 1 0 0-${2 * ry}z`;
-/** A stroke of no length has round ends only. */
+/** A stroke without length, of which only the round ends are visible. */
 const dot = (x: number, y: number) => `M${x} ${y}h.01`;
 
-/** The B vitamins differ by the marks in the capsule. */
+/** The B vitamins that share this capsule differ by its marks. */
 const capsule = (...marks: Stroke[]): Stroke[] => [
   shape('M7 8a5 5 0 0 1 10 0v8a5 5 0 0 1-10 0z', 0.15),
   faint('M7 12h10'),
@@ -30,7 +30,7 @@ const capsule = (...marks: Stroke[]): Stroke[] => [
 ];
 
 const TILE = shape('M7 3h10a4 4 0 0 1 4 4v10a4 4 0 0 1-4 4H7a4 4 0 0 1-4-4V7a4 4 0 0 1 4-4z', 0.1);
-/** An element by its symbol */
+/** A mineral, shown by its chemical symbol */
 const element = (first: string, second?: string): Stroke[] => [
   TILE,
   line(first, 1.6),
@@ -107,13 +107,13 @@ export const DRAWINGS: Readonly<Record<NutrientKey, readonly Stroke[]>> = {
     line('M12 21.5v-9'),
     shape('M12 14C6.8 14 4 11.3 4 6.5c5.2 0 8 2.7 8 7.5zM12 11c0-4.7 2.7-7.3 8-7.3 0 4.8-2.8 7.3-8 7.3z'),
   ],
-  // A heart, and beware
+  // A heart with an exclamation mark
   cholesterol: [
     shape('M12 20.5C6.3 16.5 3 13.2 3 9.2A4.8 4.8 0 0 1 12 7a4.8 4.8 0 0 1 9 2.2c0 4-3.3 7.3-9 11.3z'),
     line('M12 9.5v3.6', 1.8),
     line(dot(12, 16), 2),
   ],
-  // The double helix: purines come from cores of cells
+  // A double helix: purines come from the nuclei of cells
   purine: [
     line('M7 2.5c0 5 10 4.5 10 9.5s-10 4.5-10 9.5M17 2.5c0 5-10 4.5-10 9.5s10 4.5 10 9.5'),
     faint('M8 4.5h8M7.5 10.7h9M7.5 13.3h9M8 19.5h8'),

@@ -1,6 +1,6 @@
 /**
- * The nutrient views in one file of their own. Screens that are loaded later take them from here by `import()`:
- * what two of them import by themselves would come with each start of the app.
+ * The nutrient views in one file. Screens that load them later call `import()` on this file: a module that two lazy
+ * imports share would otherwise be loaded at each start of the app.
  */
 export { FocusRing } from '@/components/nutrients/FocusRing';
 export { KeyTargets } from '@/components/nutrients/KeyTargets';

@@ -1,6 +1,6 @@
 /**
- * The heights of a list's rows, as each was last measured. So the list has its whole length from the start: without
- * it Android stops a fling at the last row that is mounted.
+ * Remembers the measured heights of a list's rows, so that the list has its full length from the start. Without that,
+ * Android stops a fling at the last mounted row.
  */
 export function createRowHeights(usual: number) {
   const heights = new Map<string, number>();

@@ -16,7 +16,7 @@ function goalModeLabel({ mode, keto }: Goal, t: I18nTable): string {
   return keto ? `${label} · ${t.goalModeKeto}` : label;
 }
 
-/** Why just these nutrients matter: "Type 2 Diabetes", "2nd Trimester", "Cellular Repair · Keto". */
+/** The reasons for the selected nutrients: "Type 2 Diabetes", "2nd Trimester", "Cellular Repair · Keto". */
 export function sourceNames(
   { sources }: PersonalTargets,
   { profile, locale, t, now }: { profile: ProfileRow; locale: AppLocale; t: I18nTable; now?: Date },

@@ -1,4 +1,4 @@
-/** What the nutrient views say that the string table lacks. */
+/** Texts of the nutrient views that the string table does not have. */
 export const texts = {
   search: { zh: '搜索营养指标…', en: 'Search nutrients…' },
   noMatch: { zh: '无匹配指标', en: 'No matching nutrients' },
@@ -10,7 +10,7 @@ export const texts = {
   separator: { zh: '、', en: ', ' },
 };
 
-/** The sheet's own names: "supper", and a snack between meals. It shows those that it lacks as they are. */
+/** The sheet's own names for the types of meals. A type that is missing here is shown as it is stored. */
 export const mealNames: Readonly<Record<string, { zh: string; en: string }>> = {
   breakfast: { zh: '早餐', en: 'Breakfast' },
   lunch: { zh: '午餐', en: 'Lunch' },
@@ -21,7 +21,7 @@ export const mealNames: Readonly<Record<string, { zh: string; en: string }>> = {
   beverage: { zh: '饮品', en: 'Beverage' },
 };
 
-/** For records without a meal type. */
+/** Names for records without a meal type, by their source. */
 export const sourceNames: Readonly<Record<string, { zh: string; en: string }>> = {
   quick_water: { zh: '加水', en: 'Water' },
   quick_juice: { zh: '果汁', en: 'Juice' },

@@ -1,7 +1,7 @@
 import type { Palette } from '@/constants/theme';
 import type { MetricStatus } from '@/lib/nutrition/scoring';
 
-/** Where the palette has the colour of a status for words: `NUTRIENT_STATUS_COLORS` are too light for them. */
+/** The palette's text colours for each status: `NUTRIENT_STATUS_COLORS` are too light for text. */
 export const STATUS_INK = {
   green: 'successText',
   orange: 'warningText',

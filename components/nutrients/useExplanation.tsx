@@ -4,12 +4,12 @@ import type { MetricExplanationProps } from '@/components/nutrients/MetricExplan
 import { lazyView } from '@/components/ui/lazyView';
 import type { NutritionMetric } from '@/lib/nutrition/scoring';
 
-/** The texts about all nutrients come with the first question. */
+/** Loaded at the first explanation, because it contains the texts about all nutrients. */
 const MetricExplanation = lazyView<MetricExplanationProps>(
   async () => (await import('@/components/nutrients/MetricExplanation')).MetricExplanation,
 );
 
-/** Where a nutrient's target comes from, in a dialog of its own. */
+/** A dialog that explains where a nutrient's target comes from. */
 export function useExplanation() {
   const [metric, setMetric] = useState<NutritionMetric | null>(null);
   return {

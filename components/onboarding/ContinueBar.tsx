@@ -8,7 +8,7 @@ import { useTexts } from '@/hooks/useTexts';
 import type { Run } from '@/lib/onboarding/run';
 import { canProceed, type Step } from '@/lib/onboarding/steps';
 
-/** Below the questions: the way to the next one, as soon as this one is answered. */
+/** The button below a question. It is disabled until the question is answered. */
 export function ContinueBar({ step, run, onPress }: { step: Step; run: Run; onPress: () => void }) {
   const t = useTexts(texts);
   const { border } = useTokens();

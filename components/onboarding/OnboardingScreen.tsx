@@ -14,9 +14,9 @@ import { beginRun, type Run } from '@/lib/onboarding/run';
 import { resetTo } from '@/lib/startup/reset-to';
 
 /**
- * The set-up. The auth gate lets it through before anybody knows the user, so it waits by itself: without the
- * profile the answers would begin with somebody else's height and weight. Once a run has begun, it stays, also
- * while a sign-in loads.
+ * The set-up. The auth gate opens it before the user is known, so this screen waits for the profile itself: without it,
+ * the answers would not start with the user's own height and weight. A run that has begun stays on screen, even while a
+ * sign-in loads.
  */
 export function OnboardingScreen() {
   const { returning } = useLocalSearchParams<{ returning?: string }>();
@@ -29,9 +29,9 @@ export function OnboardingScreen() {
   const { timedOut, retrying, retry } = useServerWait(waiting);
 
   const userId = session?.user.id;
-  // Only the run that has signed somebody up asks for a password that is still to be chosen.
+  // Only the run that created the account asks for its missing password. Later, the sign-in screen does.
   const unsafe = !run && lacksPassword(auth);
-  // A browser comes back to the last page after a reload, when nothing is left to be set up.
+  // After a reload, a browser opens this page again, even if the set-up is finished.
   const finished = !run && returning !== '1' && Boolean(profile?.onboarding_completed_at);
   const elsewhere = unsafe ? '/login' : finished ? '/(tabs)' : null;
   useEffect(() => {

@@ -13,7 +13,7 @@ interface Props {
   id: Step;
   run: Run;
   phase: 'shown' | 'leaving' | 'hidden';
-  /** Null for the page on which the run began. */
+  /** Null for the page on which the run began */
   direction: Direction | null;
 }
 
@@ -25,7 +25,7 @@ export function StepLayer({ id, run, phase, direction }: Props) {
   return (
     <Animated.View
       {...(!shown && inertProps)}
-      // The page fades as one picture.
+      // Makes the page fade as a whole.
       needsOffscreenAlphaCompositing
       style={[StyleSheet.absoluteFill, phase === 'hidden' ? styles.hidden : slide]}
     >
@@ -37,6 +37,6 @@ export function StepLayer({ id, run, phase, direction }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // To the left: a browser scrolls to what lies on the right, and would move the shown page with it.
+  // Hidden pages are on the left: a browser could scroll to content on the right, and would move the shown page.
   hidden: { opacity: 0, transform: [{ translateX: -3 * Dimensions.get('window').width }] },
 });

@@ -32,15 +32,15 @@ import { useStore } from '@/lib/utils/store';
 
 interface Props {
   run: Run;
-  /** The answers belong to somebody who is no longer signed in. */
+  /** Called when the answers belong to a user who is no longer signed in. */
   onEnd: () => void;
 }
 
-/** The pages of the set-up one after the other, with what stands above and below them. */
+/** The pages of the set-up, with the header above and the button below them. */
 export function Wizard({ run, onEnd }: Props) {
   const auth = useAuthContext();
   const { user, profile } = auth;
-  // The page for signing up also asks for a password that is still to be chosen.
+  // Without a password, the sign-up is not finished: its page still has to ask for one.
   const signedUp = user !== null && !lacksPassword(auth);
   const { step, next, direction, mounted } = useStore(run.place);
   const exists = useStore(run.exists);
@@ -75,12 +75,12 @@ export function Wizard({ run, onEnd }: Props) {
   });
   useEffect(() => onBackKey(() => onBack()), []);
 
-  // Drawn while the user reads, so that Continue only has to bring it in.
+  // The next page is rendered while the user reads, so that Continue only has to show it.
   const path = useQuestionPath(run);
   const coming = useDeferredValue(isQuestion(step) ? nextStep(step, path, signedUp) : null);
   const prepared = coming !== null && isQuestion(coming) && !mounted.includes(coming) ? [coming] : [];
 
-  // The first page is a picture from edge to edge.
+  // The welcome page fills the screen from edge to edge.
   const framed = step !== STEP.welcome;
   return (
     <AboveKeyboard
@@ -102,7 +102,7 @@ export function Wizard({ run, onEnd }: Props) {
         ))}
       </View>
       {isQuestion(step) && <ContinueBar step={step} run={run} onPress={() => void goOn()} />}
-      {/* Otherwise a double tap on Continue would skip a question. */}
+      {/* Ignores taps right after a change of the page, or a double tap on Continue would skip a question. */}
       <PressShield key={step} />
       <InfoModal
         visible={exists}

@@ -14,7 +14,7 @@ import { useTexts } from '@/hooks/useTexts';
 import type { Run } from '@/lib/onboarding/run';
 import { positionOf, progressOf, type Step, STEP } from '@/lib/onboarding/steps';
 
-/** Pages that are no questions have a title in place of their number. */
+/** Titles of the pages that are not questions. They take the place of the question's number. */
 const TITLES: Partial<Record<Step, 'terms' | 'signUp' | 'permissions' | 'reminders'>> = {
   [STEP.terms]: 'terms',
   [STEP.signUp]: 'signUp',
@@ -25,7 +25,7 @@ const TITLES: Partial<Record<Step, 'terms' | 'signUp' | 'permissions' | 'reminde
 interface Props {
   step: Step;
   run: Run;
-  /** Left out where the only way is on. */
+  /** Missing on pages from which there is no way back. */
   onBack?: () => void;
 }
 

@@ -9,7 +9,7 @@ interface Drawn {
 }
 type Choice = Drawn & { type: string };
 
-/** The faint filling of a closed shape; as an opacity it also suits colours that are translucent themselves. */
+/** A faint fill for a closed shape. The opacity is separate, because `color` can be translucent itself. */
 export const tint = (color: string) => ({ fill: color, fillOpacity: 0.08 });
 
 const Dot = ({ x, y, r = 0.9, color }: { x: number; y: number; r?: number; color: string }) => (
@@ -120,7 +120,7 @@ const ACTIVITY: Record<string, (color: string) => ReactNode> = {
   very_active: () => <Path d={BOLT} />,
 };
 
-/** Of the keys that a table names; nothing for others. */
+/** Makes an icon component from a table of drawings. It renders nothing for a `type` that the table does not have. */
 const drawing = (drawings: Record<string, (color: string) => ReactNode>, defaultSize: number) =>
   function ChoiceIcon({ type, color, size = defaultSize }: Choice) {
     if (!Object.hasOwn(drawings, type)) return null;
@@ -135,7 +135,7 @@ export const FocusAreaIcon = drawing(FOCUS, 22);
 export const DietaryGroupIcon = drawing(DIET, 22);
 export const ActivityLevelIcon = drawing(ACTIVITY, 28);
 
-/** Fasting by the clock, keto, and both together. */
+/** Icon of a way to fast: by the clock ("if"), keto, or both together. */
 export function ProtocolIcon({ type, color, size = 28 }: Choice) {
   return (
     <LineDrawing color={color} size={size}>

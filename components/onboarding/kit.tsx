@@ -9,9 +9,9 @@ import { useArrival } from '@/hooks/useArrival';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useColorScheme } from '@/hooks/useTheme';
 
-/** Marks what is selected, and tints the icons. Words in it take `accentText` of the palette. */
+/** Colour of selections and icons. Text has the palette's `accentText` instead. */
 export const ACCENT = '#0ea5e9';
-/** Of the first page, which is dark in both themes. */
+/** Background of the welcome page, which is dark in both themes. */
 export const WELCOME_GROUND = '#06030f';
 
 const LIGHT = {
@@ -22,7 +22,7 @@ const LIGHT = {
   border: '#E8E4DF',
   text: '#1A1A1A',
   sub: '#6B6B6B',
-  /** Dark enough to read, also on a card tinted with the accent. */
+  /** Dark enough for text, even on a card tinted with the accent. */
   accentText: '#0872a4',
   selBg: '#f0fdf4',
   selBorder: '#22c55e',
@@ -58,20 +58,20 @@ const channels = (hex: string): number[] => {
   return [0, 2, 4].map((at) => parseInt(full.slice(at, at + 2), 16));
 };
 
-/** The opaque colour that `a` shows when it lies over `b` with this share of its strength, 0 to 1. */
+/** The opaque colour that results when `a` covers `b` with an opacity of `strength`, from 0 to 1. */
 export function blendOpaque(a: string, strength: number, b: string): string {
   const below = channels(b);
   const mixed = channels(a).map((value, i) => Math.round(below[i] + (value - below[i]) * strength));
   return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
 
-/** The user has come here from another page, whose controls had the focus. */
+/** True for a page that the user has reached from another one. Its title then takes the focus. */
 export const TitleArrives = createContext(false);
 
 interface TitleProps {
   title: string;
   subtitle?: string;
-  /** Of the title, in place of that of the page's text. */
+  /** Colour of the title. By default it has the palette's text colour. */
   color?: string;
 }
 
@@ -79,7 +79,7 @@ export function PageTitle({ title, subtitle, color }: TitleProps) {
   const t = useTokens();
   return (
     <View>
-      {/* Large enough as they are, and some words long. */}
+      {/* The title is large already, and long words would not fit in larger text. */}
       <TextLimit max={1.1}>
         <AppText
           ref={useArrival(use(TitleArrives))}
@@ -103,7 +103,7 @@ interface LayoutProps {
   title: string;
   subtitle?: string;
   children: ReactNode;
-  /** For pages with text fields. The whole page then scrolls when the keyboard leaves it too little room. */
+  /** Set on pages with text fields, which scroll as a whole when the keyboard leaves too little room. */
   dismissKeyboardOnTap?: boolean;
 }
 
@@ -126,13 +126,13 @@ interface CardProps {
   selected: boolean;
   onPress: () => void;
   emoji?: string;
-  /** Takes the place of the emoji. */
+  /** Shown instead of the emoji */
   icon?: ReactNode;
-  /** Takes the place of the check mark. Not for buttons: the card is one itself. */
+  /** Shown instead of the check mark. It cannot be a button, because the card is one itself. */
   right?: ReactNode;
 }
 
-/** One answer among others. Around them belongs a view with the role "radiogroup". */
+/** One of several answers. Their parent needs the role "radiogroup". */
 export function OptionCard({ label, sublabel, selected, onPress, emoji, icon, right }: CardProps) {
   const t = useTokens();
   return (
@@ -169,12 +169,12 @@ export function OptionCard({ label, sublabel, selected, onPress, emoji, icon, ri
   );
 }
 
-/** Behind the icon of a card. */
+/** The tinted tile behind a card's icon. */
 export const IconTile = ({ children }: { children: ReactNode }) => (
   <View style={styles.tile}>{children}</View>
 );
 
-/** Marks the chosen card. */
+/** The check mark of a selected card. */
 export const CheckBadge = ({ color = ACCENT, size = 24 }: { color?: string; size?: number }) => (
   <View style={[styles.badge, { width: size, height: size, backgroundColor: color }]}>
     <Icon name="check" size={11} color="#ffffff" />
@@ -191,7 +191,8 @@ const styles = StyleSheet.create({
     lineHeight: 40,
     letterSpacing: -0.5,
     fontFamily: AppFonts.bold,
-    // Ten Chinese characters fit on the line of a small phone, which otherwise breaks within a word.
+    // With this margin, ten Chinese characters fit on a line of a small phone. Otherwise the title breaks within a
+    // word.
     marginRight: -12,
   },
   subtitle: { fontSize: 15, lineHeight: 22, marginTop: 8 },

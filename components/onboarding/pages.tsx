@@ -27,7 +27,7 @@ function Welcome({ run }: PageProps) {
   const router = useRouter();
   const { savedStep } = run;
   const goOn = (step: Step) => {
-    // The page for signing up would show it again.
+    // Otherwise the sign-up page would show the error again.
     clearError();
     run.place.goTo(step);
   };
@@ -57,7 +57,7 @@ function Terms({ run }: PageProps) {
 const SignUp = ({ run }: PageProps) => (
   <StepSignUp
     onVerified={() => {
-      // The page stays mounted, and its field would keep the keyboard open over the next ones.
+      // The page stays mounted, and its field would keep the keyboard open on the next pages.
       void leaveField();
       run.place.goTo(STEP.permissions);
     }}
@@ -95,7 +95,7 @@ function Finalizing({ run }: PageProps) {
   );
 }
 
-/** For the second half of a double tap, which would open Ravo: the home screen has that button at this place. */
+/** Time for the second half of a double tap to pass. It would open Ravo, because home has that button at this place. */
 const SECOND_TAP_MS = 300;
 
 function AllSet() {

@@ -37,7 +37,7 @@ interface Question {
   run: Run;
 }
 
-/** Gives a question page its answers, and the functions that change them. */
+/** Makes a page from a function that draws a question with the answers and their setters. */
 const page = (draw: (question: Question) => ReactNode) =>
   function QuestionPage({ run, active }: PageProps) {
     const answers = useAnswers(run, active);

@@ -1,4 +1,4 @@
-/** What the frame of the set-up says. The pages have texts of their own. */
+/** Texts around the pages of the set-up. The pages have texts of their own. */
 export const texts = {
   back: { zh: '返回', en: 'Back' },
   continue: { zh: '继续', en: 'Continue' },

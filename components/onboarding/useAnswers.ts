@@ -7,13 +7,13 @@ import type { QuestionPath } from '@/lib/onboarding/steps';
 const never = () => () => {};
 
 /**
- * The answers for one page. A hidden page does not hear of changes: the ruler of the weight reports fourteen a
- * second, and all pages stay mounted.
+ * The answers for one page. Hidden pages stay mounted, but do not render for new answers: the weight ruler changes its
+ * answer fourteen times a second.
  */
 export const useAnswers = ({ answers }: Run, active: boolean): Answers =>
   useSyncExternalStore(active ? answers.subscribe : never, answers.get, answers.get);
 
-/** One thing that follows from the answers, for views that change only with it. */
+/** A value computed from the answers. The component only renders again when this value changes. */
 export function useFromAnswers<T extends string | boolean | null>(
   { answers }: Run,
   read: (answers: Answers) => T,

@@ -6,7 +6,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { confirm } from '@/lib/platform/dialog';
 
-/** Leaves the set-up after a question. Undefined for people who cannot do without it yet. */
+/** Returns a function that leaves the set-up after a confirmation. Undefined if the user has to finish the set-up. */
 export function useExit(): (() => void) | undefined {
   const { returning } = useLocalSearchParams<{ returning?: string }>();
   const goBack = useGoBack();

@@ -5,7 +5,7 @@ import type { Problem, Run } from '@/lib/onboarding/run';
 import { openQuestion, STEP } from '@/lib/onboarding/steps';
 import { alert } from '@/lib/platform/dialog';
 
-/** Stores the answers and says why if it cannot. Resolves to whether the tabs can open. */
+/** Returns a function that stores the answers and explains a failure. It resolves to true if the tabs can open. */
 export function useFinish(run: Run): () => Promise<boolean> {
   const { user, profile } = useAuthContext();
   const language = useLanguage();

@@ -9,11 +9,11 @@ const shift = 0.15 * Dimensions.get('window').width;
 
 const away = (x: number) => ({ opacity: 0, transform: [{ translateX: x }] });
 const HERE = { opacity: 1, transform: [{ translateX: 0 }] };
-/** A page comes from the side to which the run moves, and leaves to the other. */
+/** Forwards (1), a page enters from the right and leaves to the left. Backwards (-1), it is the other way round. */
 const ENTER = { 1: { from: away(shift), to: HERE }, [-1]: { from: away(-shift), to: HERE } };
 const LEAVE = { 1: { from: HERE, to: away(-shift) }, [-1]: { from: HERE, to: away(shift) } };
 
-/** The style of a page that takes the place of another. Without a direction it stands still. */
+/** Style for a page that enters or leaves. Null without a direction, when nothing moves. */
 export function useSlide(leaves: boolean, direction: Direction | null) {
   const still = useReducedMotion();
   if (still || direction === null) return null;

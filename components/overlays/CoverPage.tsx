@@ -18,8 +18,8 @@ interface PageProps {
 }
 
 /**
- * A page over the whole app, open sheets and dialogs included. It takes every touch and the back key, and
- * leaves what it covers as it is.
+ * A page over the whole app, including open sheets and dialogs. It takes every touch and the back key;
+ * whatever it covers stays open.
  */
 export function CoverPage({ level, label, ...page }: PageProps & { level: Level; label: string }) {
   return (
@@ -29,7 +29,7 @@ export function CoverPage({ level, label, ...page }: PageProps & { level: Level;
   );
 }
 
-/** The operators write its texts, so it scrolls. */
+/** The page scrolls because the operators write its texts, which may be long. */
 function Page({ top = Space.xl, centered = false, children }: PageProps) {
   const insets = useSafeAreaInsets();
   const dark = useColorScheme() === 'dark';

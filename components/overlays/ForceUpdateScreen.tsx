@@ -17,7 +17,7 @@ interface Props {
   onUpdate: () => void;
 }
 
-/** The way out of this page is a newer app. */
+/** A page without a way to close it: the user has to install a newer version of the app. */
 export function ForceUpdateScreen({ message, current, minVersion, onUpdate }: Props) {
   const t = useTexts(texts);
   const { tint } = useColors();

@@ -11,7 +11,7 @@ import { NetToast, type NetToastMessage } from '@/lib/net-toast';
 
 const SHOWN_MS = 2000;
 const FADE_MS = 400;
-/** By then a screen reader has begun to read it. */
+/** After this time a screen reader has begun to read the toast. */
 const ANNOUNCED_MS = 500;
 
 const looks = {
@@ -35,7 +35,7 @@ function Toast({ toast, onGone }: { toast: NetToastMessage; onGone: () => void }
   const [announced, setAnnounced] = useState(false);
   const leave = useEffectEvent(onGone);
   useEffect(() => {
-    // The queue moves on by the clock and not by the animation, which rests while the app is away.
+    // Timers move the queue on, because an animation pauses while the app is in the background.
     const timers = [
       setTimeout(() => setAnnounced(true), ANNOUNCED_MS),
       setTimeout(() => opacity.set(withTiming(0, { duration: FADE_MS })), SHOWN_MS),
@@ -60,7 +60,7 @@ interface PillProps {
 function Pill({ toast: { message, type }, opacity, announced }: PillProps) {
   const { top } = useSafeAreaInsets();
   const { icon, colors } = looks[type];
-  // Mounted anew above a layer that has opened or closed meanwhile, it is not read out again.
+  // When a layer opens or closes, the toast is mounted again above it. It must not be read out a second time.
   const [silent] = useState(announced);
   const pill = (
     <NoticePill

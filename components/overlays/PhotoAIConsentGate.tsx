@@ -10,7 +10,7 @@ import { resolvePhotoAIConsent, subscribePhotoAIConsent } from '@/lib/food-recog
 const agree = () => resolvePhotoAIConsent(true);
 const decline = () => resolvePhotoAIConsent(false);
 
-/** Asks once whether photos may go to the AI. Whoever wants to send one waits for the answer. */
+/** Asks once whether photos may go to the AI. Code that wants to send a photo awaits the answer. */
 export function PhotoAIConsentGate() {
   const t = useTexts(texts);
   const [visible, setVisible] = useState(false);

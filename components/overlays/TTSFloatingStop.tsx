@@ -15,7 +15,7 @@ import { useColors } from '@/hooks/useTheme';
 import { speaker, stop } from '@/lib/speech/speaker';
 import { useStore } from '@/lib/utils/store';
 
-/** Silences the app with one tap, whatever is open while it reads aloud. */
+/** A button above every open layer that stops the reading aloud. */
 export function TTSFloatingStop() {
   const speaking = useStore(speaker) !== null;
   const { drawn, gone } = usePresence(speaking);

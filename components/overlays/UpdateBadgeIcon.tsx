@@ -2,7 +2,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { TOP_NOTICE_FG } from '@/components/overlays/TopNoticeBanner';
 
-/** An arrow up out of a circle: the sign of a newer version. */
+/** An arrow that points up, in a circle: the icon for a newer version. */
 export function UpdateBadgeIcon({ size = 20, color = TOP_NOTICE_FG }: { size?: number; color?: string }) {
   const line = { stroke: color, strokeWidth: 1.9, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
   return (

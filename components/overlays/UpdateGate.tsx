@@ -13,7 +13,7 @@ import { useAppConfig } from '@/lib/startup/app-config';
 import { getUpdateRequirement } from '@/lib/startup/app-version';
 import { createStore, useStore } from '@/lib/utils/store';
 
-/** A suggestion that was put aside comes back with the next start of the app. */
+/** A dismissed suggestion shows again after the next start of the app. */
 const suggestionDismissed = createStore(false);
 const dismiss = () => suggestionDismissed.set(true);
 

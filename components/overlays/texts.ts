@@ -1,4 +1,4 @@
-/** What the notices and pages over the whole app say that the string table lacks. */
+/** Texts of the notices and pages over the whole app that are not in the string table. */
 export const texts = {
   photoKept: {
     zh: '照片还会随这一餐保存在您的账户中。',

@@ -21,7 +21,7 @@ const UnbindIdentitySheet = lazyView(
   async () => (await import('@/components/auth/UnbindIdentitySheet')).UnbindIdentitySheet,
 );
 
-/** The addresses with which the user signs in: bound and unbound from here. */
+/** Rows for the user's email address and phone number, which can be added and removed here. */
 export function AddressRows() {
   const t = useTexts();
   const colors = useColors();
@@ -60,7 +60,7 @@ interface Props {
   address: string | null;
   action: AddressAction;
   logo?: ReactNode;
-  /** Said instead of unbinding an address that has to stay. */
+  /** Shown when the address cannot be removed. */
   explanation: { title: string; body: string };
 }
 
@@ -68,7 +68,7 @@ function AddressRow({ type, label, address, action, logo, explanation }: Props) 
   const t = useTexts();
   const colors = useColors();
   const { flashAutoSave } = useSaves();
-  // Held while open: a successful binding changes what the row would offer next.
+  // The action of the open dialog. It is held in a state, because a successful binding changes `action`.
   const [open, setOpen] = useState<AddressAction | null>(null);
   const [target, setTarget] = useState('');
   const close = () => setOpen(null);

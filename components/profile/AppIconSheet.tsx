@@ -1,4 +1,4 @@
-// Only on an iPhone: nothing opens this on Android.
+// This sheet is for iPhones. Nothing opens it on Android.
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useSaves } from '@/components/profile/SaveNotices';
@@ -17,7 +17,7 @@ import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
 import { type AppIconVariant, isIconSwitchDebugged, setAppIcon } from '@/lib/profile/app-icon';
 
-/** Chooses the icon on the home screen. Android builds have one. */
+/** Chooses the app's icon on the home screen. Android builds have only one. */
 export function AppIconSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const t = useTexts(texts);
   const { savePreference } = useSaves();

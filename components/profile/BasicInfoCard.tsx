@@ -48,7 +48,7 @@ function TextRow({ column, label, placeholder, maxUnits }: TextRowProps) {
   const { save } = useSaves();
   const stored = useProfileField(column) || null;
   const [open, setOpen] = useState(false);
-  /** What could not be saved. The sheet offers it again. */
+  /** A text that could not be saved. The sheet opens with it the next time. */
   const [refused, setRefused] = useState<string | null>(null);
   const confirm = async (typed: string) => {
     const text = clampUnits(typed, maxUnits) || null;

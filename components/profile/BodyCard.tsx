@@ -40,7 +40,7 @@ export function BodyCard() {
   );
 }
 
-/** Whole years today; null when nobody could be that old. */
+/** The user's age in whole years. Null without a birthday, or when the result is impossible. */
 function useAge(): number | null {
   const birthday = useProfileField('birthday');
   const today = parseLocalDate(useToday());
@@ -162,7 +162,7 @@ function MetricRows() {
 
 const MASK = '••••';
 
-/** Others may look on: what people weigh is shown on request only. */
+/** Shows or hides a value. The weight and the BMI are hidden at first, because others may see the screen. */
 function Eye({ what, masked, onPress }: { what: string; masked: boolean; onPress: () => void }) {
   const t = useTexts(texts);
   return (

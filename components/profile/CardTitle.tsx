@@ -18,6 +18,6 @@ export function CardTitle({ title, about }: { title: string; about: string }) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
-  // As far down as the title.
+  // The same margin as that of the title.
   info: { marginTop: Space.m },
 });

@@ -14,11 +14,11 @@ interface Props<Key extends string> {
   label: string;
   info?: Info;
   options: readonly Choice<Key>[];
-  /** Another text than a key marks no option. */
+  /** The key of the chosen option. Any other text marks no option. */
   value: string;
-  /** In place of the chosen option's label. */
+  /** Shown in the row instead of the chosen option's label. */
   valueLabel?: string;
-  /** The option that applies until somebody chooses. */
+  /** The default option. Its label says so. */
   standard?: Key;
   onChoose: (key: Key) => void;
   footerToggle?: (close: () => void) => SheetFooterToggle;

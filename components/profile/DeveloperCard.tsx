@@ -32,14 +32,14 @@ import { refreshOnlineVoices } from '@/lib/profile/voices';
 import { fetchServerTopicsVersion, getLocalTopicsInfo } from '@/lib/ravo/topics';
 import { fetchServerVoicesVersion, getLocalVoicesInfo } from '@/lib/speech/online-voices';
 
-/** Asks which of two applies. Null when the answer is neither. */
+/** Shows a dialog with two options. Resolves to the index of the pressed one, or to null. */
 async function askWhich(title: string, labels: [string, string], current: 0 | 1, cancel: string) {
   const buttons = labels.map((text, index) => ({ text: index === current ? `✓ ${text}` : text }));
   const pressed = await alert(title, undefined, [...buttons, { text: cancel, style: 'cancel' }]);
   return pressed === 0 || pressed === 1 ? pressed : null;
 }
 
-/** For us: what this phone holds, and switches for tests. Five presses on "About" bring it here. */
+/** The developer options. Five quick taps on "About" show or hide them. */
 export function DeveloperCard() {
   const t = useTexts(texts);
   const userId = useAuthContext().user?.id;

@@ -4,7 +4,7 @@ import Svg, { Circle, Defs, LinearGradient, Path, Rect, Stop } from 'react-nativ
 
 import { useColors } from '@/hooks/useTheme';
 
-/** Light, bubbles and sparks over the header's colours. The drawing is as wide as the window. */
+/** Decorates the header's gradient with light, bubbles and sparks. */
 export function HeaderArt() {
   const id = useId();
   const [sheen, beam] = [`${id}sheen`, `${id}beam`];
@@ -44,7 +44,7 @@ export function HeaderArt() {
   );
 }
 
-/** Centre and radius of each. */
+/** Centre and radius of each circle, in units of the drawing. */
 const CIRCLES = [
   [28, 132, 44],
   [74, 34, 18],
@@ -64,7 +64,7 @@ const DOTS = [
   [330, 128],
 ];
 
-/** Ends the header in the colour of the page. */
+/** A wave in the page's colour at the lower edge of the header. */
 export function HeaderWave() {
   const { page } = useColors();
   return (

@@ -14,7 +14,7 @@ import { createTapCounter } from '@/lib/profile/developer';
 const toggleDeveloper = async (language: AppLocale) =>
   (await import('@/components/profile/developer-alerts')).toggleDeveloper(language);
 
-/** At the foot of the page: the terms, the app itself, and the ways out. */
+/** The buttons at the foot of the page: the terms, "About", deleting the account and signing out. */
 export function LastButtons() {
   const t = useTexts(texts);
   const language = useLanguage();

@@ -11,14 +11,15 @@ import { useMemory } from '@/hooks/useMemory';
 import { useTexts } from '@/hooks/useTexts';
 import { MAX_MEMORIES } from '@/lib/memory/memories';
 
-/** The way to what the AI remembers. */
+/** Leads to the page with the AI's memories. */
 export function MemoryCard() {
   const t = useTexts(texts);
   const router = useRouter();
   const { memories, loading, loadMemories } = useMemory(useAuthContext().user?.id);
   const focused = useFocused();
   const left = useRef(false);
-  // The list is read when the tab opens. The user may change it on its own page.
+  // `useMemory` reads the list once. It is read again on each return, because the user may have changed it on
+  // its own page.
   useEffect(() => {
     if (focused && left.current) void loadMemories();
     left.current = !focused;

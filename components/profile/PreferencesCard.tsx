@@ -65,7 +65,7 @@ function LanguageRow() {
       value={language ?? 'system'}
       standard="system"
       onChoose={async (chosen) => {
-        // The page's new language tells that it was saved.
+        // A success needs no notice, because the page changes its language.
         if (!(await saveProfileFields({ language: chosen })))
           void alert(t.saveFailed, t.languageUpdateFailed);
       }}

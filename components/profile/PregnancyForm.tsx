@@ -35,7 +35,7 @@ interface FormProps {
   onUpdate: (patch: Partial<ProfileRow>) => Promise<unknown>;
 }
 
-/** Changes the details in place. Today's targets follow the profile by themselves. */
+/** A form for the details of a pregnancy or of breastfeeding. Today's targets follow the profile. */
 export function PregnancyForm({ onUpdate }: FormProps) {
   const t = useTexts();
   const { reproductive_mode, due_date } = usePregnancy();
@@ -213,7 +213,7 @@ function Choices<Key extends string>({ label, options, value, onChoose }: Choice
 
 interface DateProps {
   label: string;
-  /** Of the dialog, and in place of a missing date. */
+  /** The title of the dialog. The row shows it, too, while there is no date. */
   title: string;
   value: string | null;
   from: Date;
@@ -257,7 +257,7 @@ function Conditions({ title, info, offered, onUpdate }: ConditionsProps) {
   const t = useTexts();
   const chosen = usePregnancy().pregnancy_complications ?? [];
   const toggle = (key: string) => {
-    // Not the rendered list: a second quick press builds on the first.
+    // The rendered list may be outdated: a second quick press must build on the first.
     const newest = getProfileField('pregnancy_complications') ?? [];
     const next = newest.includes(key) ? newest.filter((other) => other !== key) : [...newest, key];
     void onUpdate({ pregnancy_complications: next });
@@ -302,7 +302,7 @@ const styles = StyleSheet.create({
   grow: { flexGrow: 1, flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Space.s },
   conditions: { width: '100%' },
-  // A long one takes two lines.
+  // Lets a long name wrap.
   condition: { maxWidth: '100%' },
   tag: {
     flexDirection: 'row',

@@ -21,15 +21,15 @@ const PregnancyForm = lazyView(
 interface Props {
   /** Writes these columns of the profile. */
   onUpdate: (patch: Partial<ProfileRow>) => Promise<unknown>;
-  /** Bare rows, for a card of the parent's. */
+  /** Returns the rows without a card, for a card of the parent. */
   inline?: boolean;
-  /** One row with its details, in place of the form. */
+  /** Shows one row that opens the details, instead of the form. */
   readOnly?: boolean;
-  /** Leads to where the details are changed. */
+  /** Opens the screen on which the details are changed. */
   onRequestEdit?: () => void;
 }
 
-/** Whether the user is pregnant or breastfeeding, and what is known of it. */
+/** Shows whether the user is pregnant or breastfeeding, with the details. */
 export function PregnancySection({ onUpdate, inline, readOnly, onRequestEdit }: Props) {
   const t = useTexts();
   const content = readOnly ? (

@@ -18,7 +18,7 @@ interface Props {
   onRequestEdit: () => void;
 }
 
-/** Shows what is known. It is changed in the set-up, which also brings the targets in line. */
+/** Shows the details of a pregnancy or of breastfeeding. Only the set-up changes them, with the targets. */
 export function PregnancySheet({ visible, onClose, onRequestEdit }: Props) {
   const t = useTexts(texts);
   const colors = useColors();

@@ -13,7 +13,7 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 
-/** Whose profile it is, beside their goal. */
+/** The user's picture, name and goal. */
 export function ProfileHeader() {
   const t = useTexts();
   const { top } = useSafeAreaInsets();
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
     borderColor: fade(Colors.light.onAccent, 0.5),
     marginBottom: Space.s,
   },
-  // Without a picture the name stands below the goal.
+  // Without a picture, this keeps the name below the goal in the corner.
   besideCorner: { height: 56 },
   name: { textAlign: 'center' },
 });

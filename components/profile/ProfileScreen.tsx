@@ -19,9 +19,9 @@ const DeveloperCard = lazyView(
   async () => (await import('@/components/profile/DeveloperCard')).DeveloperCard,
 );
 
-/** Who I am, and how the app treats me. Each row reads its own value, so that a save renders little. */
+/** The profile tab. Each row reads its own value, so that a save renders only a few views. */
 export function ProfileScreen() {
-  // What lies below the first screenful follows a moment later, in pieces that let touches through.
+  // The cards below the first screenful render a moment later, in pieces that do not block touches.
   const whole = useDeferredValue(true, false);
   return (
     <SaveNotices>

@@ -10,7 +10,7 @@ import { InfoModal } from '@/components/ui/InfoModal';
 import { fmt } from '@/constants/i18n';
 import { useTexts } from '@/hooks/useTexts';
 
-/** How Ravo listens. */
+/** Settings for how Ravo listens. */
 export function RavoCard() {
   const t = useTexts();
   const listens = usePreference('ravo_auto_listen') === 'true';
@@ -32,7 +32,7 @@ export function RavoCard() {
 }
 
 interface SwitchProps {
-  /** Off until somebody switches it on. */
+  /** A setting that is off by default. */
   preference: 'ravo_auto_listen' | 'ravo_transition_sound';
   label: string;
   about: string;
@@ -56,7 +56,7 @@ function SwitchRow({ preference, label, about }: SwitchProps) {
   );
 }
 
-/** The dialog waits until the sheet has slid out. */
+/** How long the sheet takes to slide out. The dialog opens after that. */
 const SHEET_GONE_MS = 280;
 
 function SensitivityRow() {
@@ -118,7 +118,7 @@ function AutoEndRow() {
       info={{ title: t.ravoAutoEnd, body: t.ravoAutoEndDesc }}
       options={options}
       value={stored}
-      // Earlier versions offered more.
+      // Earlier versions offered more values, which may still be stored.
       valueLabel={
         options.find(({ key }) => key === stored)?.label ??
         (stored === '60' ? t.oneMinute : fmt(t.seconds, { n: stored }))

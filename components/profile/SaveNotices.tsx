@@ -10,7 +10,7 @@ type Flash = ReturnType<typeof useStatusPill>['show'];
 
 const FlashContext = createContext<Flash>(() => {});
 
-/** The page's one notice that something was saved, or was not. */
+/** Holds the page's notice, which says whether a change was saved. */
 export function SaveNotices({ children }: { children: ReactNode }) {
   const status = useStatusPill();
   return (
@@ -21,7 +21,7 @@ export function SaveNotices({ children }: { children: ReactNode }) {
   );
 }
 
-/** How the page's cards save: each tells how it went. */
+/** Functions with which the page's cards save changes. Each shows the result in the page's notice. */
 export function useSaves() {
   const flashAutoSave = useContext(FlashContext);
   return {

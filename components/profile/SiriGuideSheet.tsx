@@ -1,4 +1,4 @@
-// Only on an iPhone: nothing opens this on Android.
+// This sheet is for iPhones. Nothing opens it on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -117,7 +117,7 @@ function Command({ command }: { command: SiriGuideCommand }) {
   const amt = useWaterUnit() === 'oz' ? t.amountInOunces : t.amount;
   const fill = (text: string) => fmt(text, { amt, range: t.range });
   const [first, ...others] = phrases[locale].map(fill);
-  // "Hey Siri, log …"
+  // The phrase follows "Hey Siri, ", so it begins with a small letter.
   const spoken = locale === 'en' ? first.charAt(0).toLowerCase() + first.slice(1) : first;
   return (
     <View style={[styles.command, { borderColor: colors.border, backgroundColor: colors.card }]}>

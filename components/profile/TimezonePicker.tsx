@@ -14,9 +14,9 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
-/** Some rows before the chosen one, so that it is seen where it stands. */
+/** How much of the list is visible above the chosen city, in points. */
 const ABOVE = 110;
-/** More than the list has, with a header and a footer for each section. */
+/** More cells than the list has, including a header and a footer for each section. */
 const CELLS = 250;
 
 interface Props {
@@ -26,7 +26,7 @@ interface Props {
   /** The phone's own zone. */
   system: string;
   onConfirm: (timezone: string) => void;
-  /** The sheet never hides itself: its parent does, here and in `onConfirm`. */
+  /** The parent must hide the sheet here and in `onConfirm`, because the sheet does not do so itself. */
   onClose: () => void;
 }
 
@@ -35,7 +35,7 @@ export function TimezonePicker({ visible, value, system, onConfirm, onClose }: P
   const t = useTexts();
   const locale = useLanguage();
   const { height } = useWindowDimensions();
-  // Closing without a choice keeps it.
+  // The search text is kept when the sheet is closed without a choice.
   const [query, setQuery] = useState('');
   const close = () => {
     dismissKeyboard();
@@ -72,7 +72,7 @@ interface CitiesProps {
   onPick: (timezone: string) => void;
 }
 
-/** Opens at the chosen city. */
+/** The list of cities. It opens at the chosen one. */
 function Cities({ sections, value, onPick }: CitiesProps) {
   const t = useTexts();
   const locale = useLanguage();
@@ -84,7 +84,7 @@ function Cities({ sections, value, onPick }: CitiesProps) {
     arrived.current = true;
     const rowOf = ({ data }: TimezoneSection) => data.findIndex(({ iana }) => iana === value);
     const sectionIndex = sections.findIndex((section) => rowOf(section) >= 0);
-    // The phone's own zone stands at the top.
+    // The phone's own zone is in the first section, which needs no scrolling.
     if (sectionIndex <= 0) return;
     // The heading is the section's first item.
     const itemIndex = rowOf(sections[sectionIndex]) + 1;
@@ -98,7 +98,7 @@ function Cities({ sections, value, onPick }: CitiesProps) {
       aria-label={t.selectTimezone}
       sections={sections}
       keyExtractor={({ iana }) => iana}
-      // All of them: a list can only scroll to what it has laid out.
+      // All cells are rendered at once, because a list can only scroll to what it has laid out.
       initialNumToRender={CELLS}
       onContentSizeChange={showChosen}
       onScrollToIndexFailed={() => {

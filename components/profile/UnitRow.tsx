@@ -16,14 +16,14 @@ interface Props<Unit extends string> {
   standard?: Unit;
 }
 
-/** A unit, or the clock's format. */
+/** The row for a unit or for the time format. */
 export function UnitRow<Unit extends string>({ label, setting, options, standard }: Props<Unit>) {
   const { flashAutoSave } = useSaves();
   const unit = useUnit(setting);
   useEffect(() => followProfile(setting), [setting, unit]);
 
   const choose = async (chosen: Unit) => {
-    // The app switches now. Only a refusal is worth a second notice.
+    // The app uses the new unit at once, so the notice does not wait for the server.
     flashAutoSave('saved');
     if (!(await chooseUnit(setting, chosen))) flashAutoSave('failed');
   };

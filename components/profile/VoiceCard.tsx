@@ -23,7 +23,7 @@ const VoicePickerModal = lazyView(
   async () => (await import('@/components/profile/VoicePickerModal')).VoicePickerModal,
 );
 
-/** How texts are read aloud. */
+/** Settings for reading texts aloud. */
 export function VoiceCard() {
   const t = useTexts();
   const autoRead = usePreference('tts_auto_read') === 'true';
@@ -64,7 +64,7 @@ export function VoiceCard() {
   );
 }
 
-/** The phone's voices, read anew whenever the user comes back: perhaps from installing one. */
+/** The phone's voices. They are read again whenever the user comes back, perhaps after installing one. */
 function useSystemVoices(): readonly SystemVoice[] {
   const [voices, setVoices] = useState<readonly SystemVoice[]>([]);
   const active = useAppActive();

@@ -26,7 +26,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Picks the voice that reads aloud. Each choice is heard at once. */
+/** Picks the voice that reads texts aloud. Each choice is played at once. */
 export function VoicePickerModal({ visible, voices, selectedId, onSelect, onClose }: Props) {
   const t = useTexts(texts);
   const language = useLanguage();
@@ -106,7 +106,7 @@ const openSpeechSettings = async () =>
 const installVoices = async () =>
   (await sendIntent('android.speech.tts.engine.INSTALL_TTS_DATA')) || (await openSpeechSettings());
 
-/** The phone's speech engine knows the language, but has no data for it. */
+/** Shown when the phone has no voice for the language. Offers to install one. */
 function NoVoices() {
   const t = useTexts();
   const colors = useColors();

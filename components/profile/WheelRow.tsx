@@ -6,21 +6,21 @@ import type { BodyWheel } from '@/lib/profile/body-wheels';
 
 interface WheelRowProps {
   label: string;
-  /** Of the sheet. */
+  /** Title of the sheet. */
   title: string;
   value: string | null;
-  /** In place of a hidden value, for screen readers. */
+  /** What screen readers say instead of a hidden value. */
   spokenValue?: string;
-  /** In place of a missing value. By default the sheet's title. */
+  /** Shown while there is no value. By default the sheet's title. */
   placeholder?: string;
   eye?: ReactNode;
   unit: string;
-  /** Made when the sheet opens. */
+  /** Called when the sheet opens. */
   wheel: () => BodyWheel;
   onChoose: (stored: number) => void;
 }
 
-/** A measure, chosen on a wheel. */
+/** A row for a measure that is chosen on a wheel. */
 export function WheelRow({
   label,
   title,

@@ -38,7 +38,7 @@ function describe(title: string, engine: Engine, { count, ms, result }: Use, t: 
   return `${title}\n${stateOf(engine, t)}${model}\n${use}`;
 }
 
-/** Opens the developer options, or takes them away again. */
+/** Shows the developer options, or hides them again. */
 export function toggleDeveloper(locale: AppLocale): void {
   const t = textsIn(locale, texts);
   const unlock = kv.get('dev_unlocked') !== 'true';
@@ -46,7 +46,7 @@ export function toggleDeveloper(locale: AppLocale): void {
   void (unlock ? alert(t.unlocked, t.whereToFind) : alert(t.locked, t.exited));
 }
 
-/** How the recognisers on this phone fare. */
+/** Shows the state of the speech recognisers on this phone. */
 export function showSttDiagnostics(t: DeveloperTexts): void {
   const sherpa = getSherpaStatus();
   const whisper = getWhisperStatus();
@@ -76,13 +76,13 @@ export function showSttDiagnostics(t: DeveloperTexts): void {
 export interface Versions {
   title: string;
   unit: string;
-  /** Said when the server has another version. */
+  /** Text for the case that the server has another version. */
   update: string;
   local: { version: number | null; count: number };
   fetchServer: () => Promise<number | null>;
 }
 
-/** Compares this phone's copy with the server's. Gives whether they differ. */
+/** Shows the versions on this phone and on the server. Resolves to whether they differ. */
 export async function showVersions(versions: Versions, t: DeveloperTexts): Promise<boolean> {
   const { title, unit, update, local } = versions;
   const server = await versions.fetchServer();

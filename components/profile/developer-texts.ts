@@ -1,4 +1,3 @@
-/** For us, on users' phones. */
 export const texts = {
   title: { zh: '开发者选项', en: 'Developer Options' },
   unlocked: { zh: '🎉 开发者选项已解锁', en: '🎉 Developer options unlocked' },

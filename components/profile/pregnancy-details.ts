@@ -21,7 +21,7 @@ export const CONDITIONS = [
   ['mental_health', 'mentalHealthPreg'],
 ] as const satisfies [PregnancyComplication, keyof I18nTable][];
 
-/** Offered to a mother who is breastfeeding. */
+/** The conditions that are offered during breastfeeding. */
 export const POSTPARTUM: readonly PregnancyComplication[] = ['infections', 'mental_health'];
 
 const conditionName = (key: string, t: I18nTable): string => {
@@ -34,7 +34,7 @@ export function statusOf({ reproductive_mode: mode }: PregnancyProfile, t: Profi
   return mode === 'breastfeeding' ? t.reproductiveModeBreastfeeding : t.notPregnant;
 }
 
-/** Week 19⁺2 and its trimester; null without a due date. */
+/** The week, such as 19⁺2, and the trimester. Null without a due date. */
 export function pregnancyStage(dueDate: string | null | undefined, now: Date, t: I18nTable) {
   const since = completedWeeks(dueDate, now);
   if (!since) return null;
@@ -53,11 +53,11 @@ export function monthsPostpartum(birthDate: string | null | undefined, now: Date
 
 interface Detail {
   label: string;
-  /** Null for what is not known. */
+  /** Null when it is not known. */
   value: string | null;
 }
 
-/** What the profile knows of the pregnancy, or of the time after it. */
+/** Everything that the profile says about the pregnancy or the time after it, as rows. */
 export function pregnancyDetails(profile: PregnancyProfile, now: Date, t: ProfileTexts): Detail[] {
   const status = { label: t.reproductiveMode, value: statusOf(profile, t) };
   const separator = t.yearSuffix === '' ? ', ' : '、';

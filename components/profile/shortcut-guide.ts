@@ -7,7 +7,7 @@ export interface SiriGuideCommand {
   key: string;
   icon: IconName;
   colors: readonly [string, string];
-  /** Works without opening the app. */
+  /** Whether the command works without opening the app. */
   direct: boolean;
   title: Both<string>;
   what: Both<string>;

@@ -1,4 +1,4 @@
-/** About what the build for iPhones adds: alternate icons and voice shortcuts. */
+/** Texts about features that only the build for iPhones has: alternate icons and voice shortcuts. */
 export const texts = {
   appIcon: { zh: '选择应用图标', en: 'App Icon' },
   aurora: { zh: '极光 Aurora', en: 'Aurora' },

@@ -1,6 +1,6 @@
-/** What the profile tab says that the string table lacks. */
+/** Texts of the profile tab that are not in the string table. */
 export const texts = {
-  /** In place of a weight, for screen readers. */
+  /** What screen readers say instead of a hidden value. */
   hidden: { zh: '已隐藏', en: 'hidden' },
   goal: { zh: '目标', en: 'Goal' },
   notSet: { zh: '未设置', en: 'Not set' },

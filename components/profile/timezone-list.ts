@@ -14,13 +14,13 @@ export interface TimezoneSection {
   data: readonly TimezoneCity[];
 }
 
-/** What a stored time zone is called: a city, or the phone's own. */
+/** The name of a stored time zone: a city, or "Follow System" with the phone's city. */
 export function getTimezoneCityName(timezone: string, locale: AppLocale, system: string): string {
   if (timezone !== 'system') return lookupCityName(timezone, locale);
   return fmt(texts.followSystemIn[locale], { city: lookupCityName(system, locale) });
 }
 
-/** The phone's zone first, then one that the table lacks, then the table. */
+/** The sections of the list: the phone's zone, then the chosen zone if the table lacks it, then the table. */
 export function timezoneSections(value: string, locale: AppLocale, system: string): TimezoneSection[] {
   const followed = `${getTimezoneCityName('system', locale, system)} ${textsIn(locale, texts).optDefault}`;
   const own = value && value !== 'system' && !KNOWN_TIMEZONES.has(value) ? nameOfZone(value) : null;
@@ -33,7 +33,7 @@ export function timezoneSections(value: string, locale: AppLocale, system: strin
   ];
 }
 
-/** A section whose title matches stays whole. */
+/** Keeps the cities that match `query`. A section whose title matches keeps all its cities. */
 export function searchTimezones(sections: readonly TimezoneSection[], query: string): TimezoneSection[] {
   if (query.trim() === '') return [...sections];
   const wanted = query.toLowerCase();

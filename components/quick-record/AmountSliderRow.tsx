@@ -14,7 +14,7 @@ interface Props extends SliderRange {
   display: string;
 }
 
-/** Any amount, besides those that have a button. */
+/** A slider for amounts that have no button. */
 export function AmountSliderRow({ display, ...slider }: Props) {
   const t = useTexts();
   const textScale = useTextScale();

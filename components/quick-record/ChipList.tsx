@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-/** Many choices in little room. It scrolls by itself, inside the page. */
+/** A list of choices with a limited height. It scrolls inside the page. */
 export function ChipList({ children }: { children: ReactNode }) {
   return (
     <ScrollView nestedScrollEnabled style={styles.list}>

@@ -72,7 +72,7 @@ function Options({ coffee, onCoffee, unit }: { coffee: CoffeeChoice } & Pick<Pro
   };
   return (
     <View style={styles.options}>
-      {/* Three words in one row. Larger ones would break in the middle. */}
+      {/* Three labels share one row. At a larger text size, words would break in the middle. */}
       <TextLimit max={1.1}>
         <View role="radiogroup" style={styles.sizes}>
           {COFFEE_SIZES.map(({ id, name, oz }) => (

@@ -27,7 +27,7 @@ interface Props {
   onRecord: (drink: DrinkPreset) => void;
 }
 
-/** A drink out of a catalogue, in any amount. */
+/** Logs a drink from a catalogue, in any amount. */
 export function DrinkPanel({ catalogue, chosen, onPick, busy, onRecord, ...amount }: Props) {
   const t = useTexts();
   const language = useLanguage();

@@ -6,7 +6,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 import { APP_EVENT_OPEN_CAMERA_WITH_MEAL, emitAppEventWithPayload } from '@/lib/tab-events';
 
-/** Supplements have a card of their own. */
+/** Supplements are left out because they have a card of their own. */
 const MEALS = MEAL_TYPES.filter(({ type }) => type !== 'supplement');
 
 interface Props {

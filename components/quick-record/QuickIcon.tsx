@@ -2,7 +2,7 @@ import { Path } from 'react-native-svg';
 
 import { LineDrawing } from '@/components/ui/LineDrawing';
 
-/** The outline, and finer lines that lie behind it with less strength. */
+/** `line` is the outline; `faint` holds details that are drawn at half opacity. */
 const SHAPES = {
   meal: { line: 'M3 18 H21 M5 18 A7 7 0 0 1 19 18 M12 11 V9', faint: '' },
   water: { line: 'M6 5 H18 L16.5 21 H7.5 Z M9 2 H15', faint: 'M7 12 H17' },
@@ -30,7 +30,7 @@ const SHAPES = {
 
 export type IconKey = keyof typeof SHAPES;
 
-/** What a segment logs, as a small line drawing. */
+/** A small line drawing of what a segment logs. */
 export function QuickIcon({ name, size = 14, color }: { name: IconKey; size?: number; color: string }) {
   const { line, faint } = SHAPES[name];
   return (

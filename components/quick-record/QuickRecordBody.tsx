@@ -29,11 +29,11 @@ export interface QuickRecordBodyProps {
   segment: Segment;
   onSegment: (segment: Segment) => void;
   onRecordAdded?: () => void;
-  /** The card has grown by the choices for a drink. */
+  /** Called when a drink was chosen and its options have made the card taller. */
   onOpened?: () => void;
 }
 
-/** What lies under the card's header. It keeps each segment's choice while another one is shown. */
+/** The part of the card below its header. Each segment keeps its choice while another one is shown. */
 export function QuickRecordBody(props: QuickRecordBodyProps) {
   const { userId, expanded, segment, onSegment, onRecordAdded, onOpened } = props;
   const t = useTexts();

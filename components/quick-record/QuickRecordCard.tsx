@@ -14,7 +14,7 @@ const QuickRecordBody = lazyView<QuickRecordBodyProps>(
   async () => (await import('@/components/home/later')).QuickRecordBody,
 );
 
-/** The reminders that this card answers. */
+/** The segment that a tap on a reminder selects, by the type of the reminder. */
 const REMINDED: Readonly<Record<string, Segment>> = { meal: 'meal', water: 'water', coffee: 'coffee' };
 
 interface Props {
@@ -22,9 +22,9 @@ interface Props {
   collapsed: boolean;
   onToggleCollapse: () => void;
   onSettings?: () => void;
-  /** Called after each drink that was logged. */
+  /** Called after each logged drink. */
   onRecordAdded?: () => void;
-  /** The open card has grown. */
+  /** Called when the open card has grown. */
   onOpened?: () => void;
   anchorRef?: Ref<View>;
 }

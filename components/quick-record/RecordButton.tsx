@@ -1,11 +1,11 @@
 import { Button } from '@/components/ui/Button';
 import { Notices } from '@/constants/theme';
 
-/** White words need a darker green than the shapes of the card. */
+/** White text needs a darker green than the rest of the card. */
 const FILL = [Notices.good.text, Notices.good.text] as const;
 
 interface Props {
-  /** The parts of its text, of which some may be missing. */
+  /** The parts of the label. Missing ones are left out. */
   words: readonly (string | null | undefined)[];
   onPress: () => void;
   disabled?: boolean;

@@ -10,7 +10,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 
-/** Of the strip before the selected segment, so much stays in view. */
+/** How much of the strip stays in view to the left of the selected segment, in points. */
 const BEFORE = 100;
 
 interface Props {
@@ -18,13 +18,13 @@ interface Props {
   onSelect: (segment: Segment) => void;
 }
 
-/** What can be logged, side by side. */
+/** The tabs for everything that can be logged, side by side. */
 export function SegmentStrip({ selected, onSelect }: Props) {
   const t = useTexts();
   const colors = useColors();
   const scroller = useRef<ScrollView>(null);
   const places = useRef<Partial<Record<Segment, number>>>({});
-  // A reminder may select one that is out of view.
+  // A reminder may select a segment that is out of view.
   useEffect(() => {
     const x = places.current[selected];
     if (x !== undefined) scroller.current?.scrollTo({ x: x - BEFORE, animated: true });
@@ -72,7 +72,7 @@ export function SegmentStrip({ selected, onSelect }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The scroll view would cut off what reaches beyond the segments.
+  // The padding keeps the scroll view from cutting off the touch areas, which are higher than the segments.
   strip: { gap: Space.xs, paddingVertical: 4 },
   segment: {
     flexDirection: 'row',

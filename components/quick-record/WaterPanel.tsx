@@ -16,7 +16,7 @@ import {
 } from '@/lib/settings/units';
 
 interface Props {
-  /** In `unit` */
+  /** In `unit`. */
   amount: number;
   unit: WaterUnit;
   onAmount: (amount: number) => void;

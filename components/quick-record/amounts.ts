@@ -2,7 +2,7 @@ import type { AppLocale } from '@/constants/i18n/locale';
 import { formatWater, mlToOz, type WaterUnit } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 
-/** Drinks are held in millilitres; only what people read follows their unit. */
+/** Drinks are stored in millilitres; only displayed amounts use the user's unit. */
 export const showAmount = (ml: number, unit: WaterUnit): string =>
   formatWater(unit === 'oz' ? mlToOz(ml) : ml, unit);
 
@@ -15,7 +15,7 @@ const SHARES = [
 ];
 const VESSELS = { cup: { zh: '杯', en: ' cup' }, can: { zh: '罐', en: ' can' } };
 
-/** A quarter, a half and a whole serving. The parts are whole tens. */
+/** A quarter, a half and a whole serving. The first two are rounded to tens, with at least 30 ml. */
 export const servingShares = (servingMl: number, vessel: Vessel, locale: AppLocale) =>
   SHARES.map(({ share, ...figure }) => ({
     label: figure[locale] + VESSELS[vessel][locale],

@@ -15,11 +15,11 @@ export type CatalogueKey = Extract<Segment, 'tea' | 'beverage' | 'milk' | 'juice
 
 export interface Catalogue {
   groups: readonly (DrinkGroup & { drinks: readonly DrinkPreset[] })[];
-  /** One serving as a food. */
+  /** Converts one serving into a food. */
   toFood: (drink: DrinkPreset, locale: AppLocale) => FoodData;
   source: MealRecordSource;
   vessel: Vessel;
-  /** The texts of the button and of the notice after it. */
+  /** Text keys of the record button and of the notice after logging. */
   button: keyof I18nTable & `record${string}Btn`;
   added: keyof I18nTable & `${string}Added`;
 }
@@ -34,7 +34,7 @@ function grouped<Drink extends DrinkPreset>(
 
 const categoryOf = (drink: { categoryId: string }) => drink.categoryId;
 
-/** The segments that offer a catalogue are one view with these tables. */
+/** The segments with a catalogue share one view, which differs only by these tables. */
 export const CATALOGUES: Record<CatalogueKey, Catalogue> = {
   tea: {
     groups: grouped(TEA_CATEGORIES, TEA_PRESETS, categoryOf),

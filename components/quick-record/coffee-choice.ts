@@ -8,7 +8,7 @@ export interface CoffeeChoice {
   sizeId: string;
   milkId: string;
   decaf: boolean;
-  /** In place of the size's own amount. */
+  /** An amount that replaces that of the size. Null while the size decides. */
   customMl: number | null;
 }
 

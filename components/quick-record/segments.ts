@@ -1,7 +1,7 @@
 import type { IconKey } from '@/components/quick-record/QuickIcon';
 import type { I18nTable } from '@/constants/i18n';
 
-/** In the order of the strip. */
+/** The segments in the order of the strip. */
 export const SEGMENTS = [
   { key: 'meal', label: 'quickRecordMeal' },
   { key: 'water', label: 'quickRecordWater' },

@@ -14,5 +14,5 @@ function onUnit(listener: () => void): () => void {
   };
 }
 
-/** The unit for drinks. A drink must not be logged in the wrong one, even if no event tells of the change. */
+/** The unit for drinks. It is also polled, in case a change sends no event. */
 export const useCurrentUnit = (): WaterUnit => useSyncExternalStore(onUnit, getWaterUnit, getWaterUnit);

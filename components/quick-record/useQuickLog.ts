@@ -20,7 +20,7 @@ export function useQuickLog(userId: string, onRecordAdded?: () => void) {
   const { busy, run } = useOneAtATime();
   const notice = useNotice<LogNotice>();
 
-  /** `onLogged` runs after a success only. */
+  /** `onLogged` runs only after a success. */
   const log = ({ food, source, message }: QuickDrink, onLogged?: () => void) =>
     run(async () => {
       const { success } = await logMeal(userId, {

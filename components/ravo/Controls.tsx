@@ -16,13 +16,13 @@ import { useTexts } from '@/hooks/useTexts';
 interface Props {
   ravo: Ravo;
   user: User | null;
-  /** Their distance from the screen's edge */
+  /** Distance of the controls from the bottom of the screen, in points. */
   bottom: number;
   onType: () => void;
   onLogMeal: () => void;
 }
 
-/** What else people can do than speak, and the time that is left. */
+/** The row below the conversation: typing, mailing the transcript, the remaining time and logging a meal. */
 export function Controls({ ravo, user, bottom, onType, onLogMeal }: Props) {
   const t = useTexts(texts);
   return (

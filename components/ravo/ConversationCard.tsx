@@ -5,7 +5,7 @@ import Animated, { FadeInDown } from 'react-native-reanimated';
 import { RavoColors } from '@/components/ravo/look';
 import { Radius } from '@/constants/theme';
 
-/** What Ravo offers or has done, beside the lines of the conversation. */
+/** The frame of the cards that offer to record a food or confirm that it was recorded. */
 export function ConversationCard({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   return (
     <Animated.View entering={FadeInDown.duration(200)} style={[styles.card, style]}>

@@ -8,10 +8,10 @@ const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 /** Dash offset per millisecond. */
 const SPEED = 0.15625;
-/** A dash covers a whole wave, and so does the gap after it. */
+/** Length of a dash and of the gap after it. Each is as long as a whole wave. */
 const DASH = 200;
 
-/** Each runs ahead of the one above, so that the button is never empty. */
+/** `ahead` shifts the dashes against each other, so that at least one wave is always visible. */
 const WAVES = [
   { d: 'M0 16 Q50 4 100 16 T200 16', strokeWidth: 7, strokeOpacity: 0.95, ahead: 0 },
   { d: 'M0 30 Q50 42 100 30 T200 30', strokeWidth: 6, strokeOpacity: 0.6, ahead: 50 },
@@ -27,7 +27,7 @@ interface Props {
   isHidden?: () => boolean;
 }
 
-/** White waves that scroll sideways. With reduced motion they stand still and whole. */
+/** White waves that scroll sideways. With reduced motion they are complete and stand still. */
 export function FabWaves({ width, height, inFront = true, isHidden }: Props) {
   const still = useReduceMotion();
   const offset = useSharedValue(DASH);
@@ -38,7 +38,7 @@ export function FabWaves({ width, height, inFront = true, isHidden }: Props) {
     offset.set(next < -DASH ? DASH : next);
   }, inFront && !still);
   return (
-    // Wider than the waves by their round ends, and stretched to the height of the button's words.
+    // The view box has room for the waves' round ends, and the drawing is stretched to the given size.
     <Svg width={width * 1.2} height={height} viewBox="-4 0 208 60" preserveAspectRatio="none" aria-hidden>
       {WAVES.map((wave) => (
         <Wave key={wave.d} {...wave} offset={still ? null : offset} />

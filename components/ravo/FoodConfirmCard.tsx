@@ -18,15 +18,15 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 
 interface Props {
   foodData: FoodData;
-  /** Counts when the card appears. */
+  /** The choice with which the card appears. Later changes have no effect. */
   suggestedMealType: MealType;
-  /** The meal is being stored. */
+  /** Whether the meal is being stored. */
   busy?: boolean;
   onConfirm: (mealType: MealType) => void;
   onSkip: () => void;
 }
 
-/** Offers to record a food that somebody has told Ravo of. */
+/** Offers to record a food that the user has mentioned to Ravo. */
 export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onConfirm, onSkip }: Props) {
   const t = useTexts(texts);
   const language = useLanguage();
@@ -81,7 +81,7 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
         />
         <Button small label={t.ravoFoodConfirm} busy={busy} onPress={() => onConfirm(mealType)} />
       </View>
-      {/* The app's own alert would be as light as its theme. */}
+      {/* The app's alert would be light in the light theme, but this page is always dark. */}
       <DialogCard
         asks
         visible={chooses}

@@ -10,17 +10,17 @@ const NOTHING_YET = '...';
 
 interface Props {
   messages: readonly RavoMessage[];
-  /** The user's own words stand back a little. */
+  /** Whether these are the user's own words, which are less prominent. */
   own?: boolean;
-  /** What is heard at this moment */
+  /** The part of the current sentence that was heard so far. */
   heard?: string;
-  /** Stands in place of the lines while there are none. */
+  /** Whether a placeholder is shown while there are no lines. */
   waits?: boolean;
-  /** Screen readers read out each new line. */
+  /** Whether screen readers read out each new line. */
   live?: boolean;
 }
 
-/** One side of the conversation, which keeps its newest line in view. */
+/** One side of the conversation. It scrolls to its newest line. */
 export function Lines({ messages, own = false, heard = '', waits = false, live = false }: Props) {
   const list = useRef<ScrollView>(null);
   const empty = messages.length === 0 && !heard;
@@ -46,11 +46,11 @@ interface LineProps {
   text: string;
   own: boolean;
   soft?: boolean;
-  /** Screen readers get it as a whole, once it is there. */
+  /** Whether the text is still incomplete. Screen readers skip the line until it is complete. */
   growing?: boolean;
 }
 
-/** A reply grows many times a second: the lines before it are left alone. */
+/** Memoised: a reply grows many times a second, and the lines before it need not render again. */
 const Line = memo(function Line({ text, own, soft, growing }: LineProps) {
   return (
     <AppText
@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, paddingBottom: 8 },
   lines: { gap: 12 },
   line: { color: 'rgba(255,255,255,0.94)' },
-  // The button that stops the reading floats at the right.
+  // Leaves room for the button that stops reading aloud, which floats at the right.
   own: { color: RavoColors.muted, paddingRight: 56 },
   soft: { opacity: 0.7 },
 });

@@ -7,14 +7,14 @@ import type { Ravo } from '@/hooks/useRavo';
 import { useTexts } from '@/hooks/useTexts';
 import type { RavoState } from '@/lib/ravo/types';
 
-/** What the orb says, and what a press does, if anything. */
+/** `says` is the text on the orb. `press` runs on a press, which `does` describes to screen readers. */
 interface OrbPress {
   says: string;
   press?: () => void;
   does?: string;
 }
 
-/** The orb with which people speak, between the lines along which the words run. */
+/** The voice orb between its two bridges of animated lines. */
 export function OrbRow({ ravo }: { ravo: Ravo }) {
   const t = useTexts(texts);
   const { state, error } = ravo;
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,
-    // Its glow needs no room of its own.
+    // The orb's glow may reach into the areas above and below.
     marginVertical: -8,
   },
 });

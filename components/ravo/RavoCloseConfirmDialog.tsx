@@ -9,7 +9,7 @@ import { useRavoSession } from '@/hooks/useRavoSession';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** Asks whether a conversation that was left with time left is kept. */
+/** Asks whether to keep a conversation whose page was closed before its time was up. */
 export function RavoCloseConfirmDialog() {
   return useRavoSession().closePromptVisible && <Question />;
 }
@@ -23,7 +23,7 @@ function Question() {
     <DialogCard
       visible
       asks
-      // The back key keeps the conversation and remembers nothing.
+      // The back key keeps the conversation and does not store a choice for the next time.
       onClose={() => resolveClosePrompt(true)}
       title={t.ravoClosePromptTitle}
       actions={[

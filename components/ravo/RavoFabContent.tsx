@@ -13,15 +13,18 @@ const FADE = { duration: 380 };
 interface Props {
   waveWidth: number;
   waveHeight: number;
-  /** The size of the voice session's remaining time. */
+  /** Font size of the remaining time. */
   timeFontSize?: number;
   /** Lets the waves change into "RAVO" and "AI" now and then. */
   morphToWord?: boolean;
-  /** Whether the user sees the button. Otherwise its waves rest. */
+  /** Whether the user sees the button. The waves pause while it is false. */
   inFront?: boolean;
 }
 
-/** The white content of the voice buttons. While a conversation waits, its time takes turns with the waves. */
+/**
+ * The white content of the voice buttons. While a conversation is kept, its remaining time alternates with
+ * the waves.
+ */
 export function RavoFabContent({ waveWidth, waveHeight, timeFontSize, morphToWord = false, inFront }: Props) {
   const { isActive } = useRavoSession();
   const waves = <FabWaves width={waveWidth} height={waveHeight} inFront={inFront} />;

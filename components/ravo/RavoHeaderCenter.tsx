@@ -22,7 +22,7 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
-/** Units of the drawing */
+/** In units of the drawing. */
 const RAVO_WAVE_SPEED_PER_MS = 0.06;
 
 const STROKES = [
@@ -56,7 +56,7 @@ const STROKES = [
   },
 ];
 
-/** The page's title, which gives way to waves while a conversation runs. */
+/** The page's title. Waves replace it while a conversation runs. */
 export function RavoHeaderCenter({ sessionActive, title }: { sessionActive: boolean; title: string }) {
   const { drawn, gone } = usePresence(sessionActive);
   const titleOpacity = useSharedValue(1);
@@ -70,7 +70,7 @@ export function RavoHeaderCenter({ sessionActive, title }: { sessionActive: bool
     };
     leaves.set(withTiming(0, { duration: 250 }));
     comes.set(withDelay(150, withTiming(1, { duration: 400 }, finished)));
-    // `gone` is a new function each time.
+    // `gone` is a new function at each render.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [sessionActive]);
 
@@ -129,7 +129,7 @@ function Band({ pulses }: { pulses: boolean }) {
 }
 
 function Stroke({ offset, speed, ...path }: { offset: SharedValue<number> } & (typeof STROKES)[number]) {
-  // Each pattern has a length of its own, so only a common multiple of all could start over unseen.
+  // The offset is never reset: the dash patterns differ in length, so a reset would be a visible jump.
   const animatedProps = useAnimatedProps(() => ({ strokeDashoffset: -offset.get() * speed }));
   return <AnimatedPath {...path} strokeLinecap="round" fill="none" animatedProps={animatedProps} />;
 }

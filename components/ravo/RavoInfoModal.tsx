@@ -11,7 +11,7 @@ import { getNutritionRules } from '@/lib/nutrition/rules';
 
 const TOPICS = ['bmr', 'macros', 'dri', 'hydration', 'flexible_loss', 'pregnancy'] as const;
 
-/** Explains Ravo, and on which published standards its advice rests. */
+/** Explains Ravo and lists the published standards behind its advice. */
 export function RavoInfoModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const t = useTexts(intro);
   return (

@@ -17,7 +17,7 @@ import { useTexts } from '@/hooks/useTexts';
 
 const HOLD_MS = 3000;
 
-/** What the pill says, and for how long */
+/** The texts that the pill shows in turn, each with its duration in ms. */
 const CYCLE = [
   ['time', 3000],
   ['addMinute', 2000],
@@ -26,17 +26,16 @@ const CYCLE = [
 ] as const;
 
 interface Props {
-  /** Seconds */
+  /** In seconds. */
   timeLeft: number;
   isActive: boolean;
   isExpiringSoon: boolean;
-  /** A tap */
   onPress: () => void;
-  /** A long hold */
+  /** Called after a long hold. */
   onTerminate: () => void;
 }
 
-/** The time that the conversation has left. A tap adds a minute, a long hold ends it. */
+/** The conversation's remaining time. A tap adds a minute, a long hold ends the conversation. */
 export function RavoTimer({ isActive, ...pill }: Props) {
   return isActive && pill.timeLeft > 0 ? <Pill {...pill} /> : null;
 }
@@ -46,7 +45,7 @@ function Pill({ timeLeft, isExpiringSoon, onPress, onTerminate }: Omit<Props, 'i
   const [step, setStep] = useState(0);
   const [holding, setHolding] = useState(false);
   const hold = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** The release after a long hold is no tap. */
+  /** Set by a long hold, so that its release does not count as a tap. */
   const ended = useRef(false);
   const filled = useSharedValue(0);
   const fill = useAnimatedStyle(() => ({ width: `${filled.get()}%` }));
@@ -84,7 +83,7 @@ function Pill({ timeLeft, isExpiringSoon, onPress, onTerminate }: Omit<Props, 'i
         aria-label={`${time}. ${t.addMinute}. ${t.holdToEnd}`}
         onPressIn={begin}
         onPressOut={letGo}
-        // Screen readers press without a touch.
+        // A tap is handled here, because screen readers press without touch events.
         onPress={() => !ended.current && onPress()}
         style={[styles.pill, urgent && styles.urgent, holding && styles.holding]}
       >

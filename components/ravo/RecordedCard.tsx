@@ -18,13 +18,13 @@ import { useTexts } from '@/hooks/useTexts';
 const GREEN = '#22c55e';
 const LONGEST_NAME = 12;
 
-/** Says for a moment that a food stands in the day. */
+/** Shows for a moment that a food was recorded. */
 export function RecordedCard({ foodName }: { foodName: string }) {
   const t = useTexts();
   const opacity = useSharedValue(1);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   useEffect(() => {
-    // Reduced motion would skip the delay, too.
+    // Reduced motion would skip the delay together with the fading.
     opacity.set(withDelay(2000, withTiming(0, { duration: 400 }), ReduceMotion.Never));
   }, [opacity]);
   const name = foodName.length > LONGEST_NAME ? `${foodName.slice(0, LONGEST_NAME)}…` : foodName;

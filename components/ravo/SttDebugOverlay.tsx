@@ -12,14 +12,14 @@ import { IconButton } from '@/components/ui/IconButton';
 import { fade, Fonts, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
-/** A shorter movement is a tap. */
+/** A shorter movement, in points, counts as a tap. */
 const DRAG_FROM = 4;
 
 /** For developers: what the recogniser hears, on a card that can be dragged aside. */
 export function SttDebugOverlay({ line }: { line: string | null }) {
   const t = useTexts(texts);
   const { top } = useSafeAreaInsets();
-  /** The text with which the card was closed: the next one brings it back. */
+  /** The line at which the card was closed. The next line opens it again. */
   const [dismissed, setDismissed] = useState<string | null>(null);
   const x = useSharedValue(0);
   const y = useSharedValue(0);

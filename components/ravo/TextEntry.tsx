@@ -6,13 +6,13 @@ import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
   open: boolean;
-  /** Stands in the field, to be sent again. */
+  /** The last message without an answer. The field starts with it, so that it can be sent again. */
   unanswered: string;
   onClose: () => void;
   onSend: (text: string) => void;
 }
 
-/** Takes typed words for Ravo. */
+/** The sheet for typing a message to Ravo. */
 export function TextEntry({ open, unanswered, onClose, onSend }: Props) {
   const t = useTexts(texts);
   const [typed, setTyped] = useState<string | null>(null);

@@ -11,7 +11,7 @@ import { getCachedTopics, pickRandom, syncRavoTopics } from '@/lib/ravo/topics';
 
 const SHOWN = 5;
 
-/** Five things to begin with, another choice at each opening. */
+/** Five random topics to start a conversation with. They change each time the page opens. */
 export function useTopics() {
   const [topics, setTopics] = useState(() => pickRandom(getCachedTopics(), SHOWN));
   useEffect(() => {

@@ -11,14 +11,14 @@ import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
   user: User | null;
-  /** Something was said already. */
+  /** Whether there is anything to send yet. */
   canSend: boolean;
-  /** Seconds until it can be sent again */
+  /** Seconds until the transcript can be sent again. */
   cooldown: number;
   onSend: () => void;
 }
 
-/** Mails the conversation to the user, who is asked first. */
+/** Mails the conversation to the user after a confirmation. */
 export function TranscriptMail({ user, canSend, cooldown, onSend }: Props) {
   const t = useTexts(texts);
   const email = user?.email;

@@ -9,7 +9,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { buildVitalTags, type VitalInputs } from '@/lib/ravo/vital-tags';
 import { getGlucoseUnit } from '@/lib/settings/units';
 
-/** At a glance, what Ravo knows of the user right now. */
+/** Tags that show what Ravo knows about the user right now. */
 export function VitalTags(inputs: Omit<VitalInputs, 'now' | 'language' | 'waterUnit' | 'glucoseUnit'>) {
   const t = useTexts(texts);
   const waterUnit = useWaterUnit();

@@ -39,9 +39,9 @@ import { preloadSounds } from '@/lib/speech/sounds';
 
 const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodCamera')).FoodCamera);
 
-/** The question whether to keep the conversation comes once the page has slid out. */
+/** The page has slid out after this time. Then the dialog asks whether to keep the conversation. */
 const PAGE_GONE_MS = 320;
-/** Shorter conversations reveal nothing lasting. */
+/** Shorter conversations are not searched for things to remember. */
 const LEAST_LINES = 3;
 
 export function VoiceScreen() {
@@ -111,7 +111,7 @@ function Conversation() {
         <AppText weight="bold" style={styles.label}>
           RAVO
         </AppText>
-        {/* Not while Ravo speaks: two voices at once are none. */}
+        {/* Screen readers read new lines only while Ravo is muted, to avoid two voices at once. */}
         <Lines live={ravo.isMuted} messages={replies} waits={state !== 'idle'} />
         {ravo.recordedFeedback ? (
           <RecordedCard key={ravo.recordedFeedback} foodName={ravo.recordedFeedback} />
@@ -157,7 +157,7 @@ function Conversation() {
         ) : null}
       </View>
 
-      {/* They stay mounted, so that the focus returns to the one that was pressed. */}
+      {/* The controls stay mounted while they are covered, so that the focus returns to the pressed one. */}
       <View {...(covered && inertProps)} style={[styles.controls, covered ? styles.hidden : styles.open]}>
         <TextLimit>
           <Controls

@@ -39,10 +39,10 @@ function layerAt(phase: number, at: number) {
 /** The waves, then "RAVO", then "AI". Each flattens into a line of light, from which the next one grows. */
 export function WaveWordMorph({ width, height }: { width: number; height: number }) {
   const { onAccent } = useColors();
-  // 0 the waves, 1 "RAVO", 2 "AI", 3 the waves again.
+  // `phase` is 0 for the waves, 1 for "RAVO", 2 for "AI", and 3 for the waves again.
   const phase = useSharedValue(0);
   useEffect(() => {
-    // A timer waits between the moves: a delayed animation would ask for every frame meanwhile.
+    // A timer handles the pauses, because a delayed animation would run on every frame meanwhile.
     let timer: ReturnType<typeof setTimeout>;
     const stay = (at: number, ms: number) => {
       timer = setTimeout(() => {

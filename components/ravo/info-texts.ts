@@ -1,4 +1,4 @@
-/** What the card about Ravo explains. */
+/** Texts of the dialog that explains Ravo. */
 export const intro = {
   subtitle: { zh: '实时健康数据流', en: 'Real-time Health Data Stream' },
   intro: {

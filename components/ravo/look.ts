@@ -1,7 +1,7 @@
 import { BRAND, fade, OnDark } from '@/constants/theme';
 import type { RavoState } from '@/lib/ravo/types';
 
-/** Ravo's page is dark by day and by night, so its colours are its own. */
+/** Ravo's page is dark in both themes, so it has colours of its own. */
 export const RavoColors = {
   page: ['#0a0a1a', '#0d0d24', '#0f1028'],
   text: '#ffffff',
@@ -11,7 +11,7 @@ export const RavoColors = {
   error: '#f87171',
   glass: 'rgba(255,255,255,0.08)',
   glassBorder: 'rgba(255,255,255,0.16)',
-  /** Of cards over the conversation */
+  /** Background of the cards over the conversation. */
   card: '#12132e',
   cardBorder: fade(BRAND[0], 0.4),
 } as const;

@@ -1,4 +1,4 @@
-/** The texts of Ravo's page that the string table lacks. */
+/** Texts of Ravo's page that are not in the string table. */
 export const texts = {
   preparing: { zh: '准备中…', en: 'Getting ready…' },
   breakIn: { zh: '打断并说话', en: 'Interrupt and speak' },

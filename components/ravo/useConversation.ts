@@ -10,7 +10,7 @@ import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { buildProfileContext } from '@/lib/ai-context/profile-context';
 import { readVoiceSettings } from '@/lib/ravo/voice-settings';
 
-/** The conversation of the signed-in user, with all that Ravo should know of them. */
+/** The conversation of the signed-in user, with everything that Ravo should know about them. */
 export function useConversation() {
   const { user, profile } = useAuthContext();
   const locale = useLanguage();
@@ -19,7 +19,8 @@ export function useConversation() {
   const health = useExercise(user?.id, profile, today?.intake_calories_current ?? 0);
   const [settings] = useState(readVoiceSettings);
   useEffect(() => void day.load(), [day]);
-  // Until the app's own memory of them is stored and read, the profile tells of illnesses and allergies.
+  // Illnesses and allergies are stored as memories with the source "goal". Until these are loaded, the
+  // profile supplies them.
   const isRemembered = memory.memories.some(({ source }) => source === 'goal');
   const untold = profile && !isRemembered ? buildStaticMemoryContent(profile, null) : '';
 
@@ -27,7 +28,7 @@ export function useConversation() {
     userId: user?.id,
     userName: profile?.full_name ?? undefined,
     locale,
-    // What is not there yet is read for the turn.
+    // Called for each turn. Today's meals are read first if they have not been loaded yet.
     getContext: async () => ({
       profileContext: [buildProfileContext(profile), untold].filter(Boolean).join('\n') || undefined,
       memoryContext: memory.getMemoryContext() || undefined,

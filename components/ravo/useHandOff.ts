@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { AppLocale } from '@/constants/i18n';
 import { takeHandOff } from '@/lib/ravo/hand-off';
 
-/** The page has slid in before its first words. */
+/** The page has slid in after this time. */
 const MESSAGE_MS = 300;
 const QUESTION_MS = 1000;
 
@@ -13,7 +13,7 @@ interface Props {
   ask: (question: string) => void;
 }
 
-/** Begins with what another screen has left to be talked about. */
+/** Starts the conversation with the topic that another screen has handed over. */
 export function useHandOff(props: Props): void {
   const take = useEffectEvent(() => takeHandOff(props.locale));
   const show = useEffectEvent(props.show);

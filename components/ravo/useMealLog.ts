@@ -7,15 +7,15 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 import { mealMessage } from '@/lib/ravo/meal-message';
 import { wait } from '@/lib/utils/wait';
 
-/** The camera shows for a moment that the meal is recorded, and slides out before Ravo speaks of it. */
+/** The camera shows its success message for this long, and slides out before Ravo comments on the meal. */
 const SUCCESS_MS = 800;
 const SLIDE_OUT_MS = 300;
 
 interface Props {
   locale: AppLocale;
-  /** Called before the camera opens */
+  /** Stops listening before the camera opens. */
   hush: () => void;
-  /** Tells Ravo of the recorded meal. */
+  /** Sends Ravo a message about the recorded meal. */
   discuss: (message: string) => void;
 }
 

@@ -18,7 +18,7 @@ function averagesOf(rows: readonly DailyInputHistoryRow[]): WeeklyAverages | nul
   };
 }
 
-/** The user's last week and goal. What cannot be read is left out. */
+/** The averages of the user's last week, and the goal's deficit. What cannot be read is left out. */
 export function useVitals(userId: string | undefined): Vitals {
   const [read, setRead] = useState<{ userId?: string; vitals: Vitals }>({ vitals: {} });
   useEffect(() => {

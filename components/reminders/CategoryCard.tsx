@@ -17,9 +17,9 @@ interface Props {
   onToggle: () => void;
   /** Opens the page on which people do what they are reminded of. */
   onOpen: () => void;
-  /** Why this user gets no such reminders, in place of the switch. */
+  /** The reason why this user gets no such reminders. With it, the card has no switch. */
   unavailable?: string | false;
-  /** Rows that are there while the reminder is on. */
+  /** Rows that are shown while the reminder is on. */
   children: ReactNode;
   ref?: Ref<View>;
 }

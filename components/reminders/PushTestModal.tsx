@@ -32,7 +32,7 @@ export function PushTestModal({ visible, onClose }: { visible: boolean; onClose:
   const [ringing, setRinging] = useState<readonly ReminderType[]>([]);
   const stops = useRef(new Map<ReminderType, () => void>());
 
-  // Closing the sheet leaves them ringing, so that a test can be seen outside the app.
+  // Test reminders go on after the sheet was closed, so that they can be seen outside the app.
   useOnUnmount(() => stops.current.forEach((stop) => stop()));
 
   const sendCloud = async (type: ReminderType) => {

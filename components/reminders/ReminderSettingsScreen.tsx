@@ -33,10 +33,10 @@ import { followReminderChange } from '@/lib/reminders/water-progress';
 import { type Bound, isLongEnough, type WindowKind, withWindow } from '@/lib/reminders/window';
 import { APP_EVENT_HIGHLIGHT_WATER_REMINDER, emitAppEvent, onAppEvent } from '@/lib/tab-events';
 
-/** The page has slid in by then. */
+/** The page has slid in after this time. */
 const ARRIVED_MS = 450;
 
-/** When the phone reminds of water, meals, supplements and exercise. */
+/** The settings for reminders of water, meals, supplements and exercise. */
 export function ReminderSettingsScreen() {
   const t = useTexts(texts);
   const router = useRouter();
@@ -52,7 +52,7 @@ export function ReminderSettingsScreen() {
   const scroller = useRef<ScrollView>(null);
   const glows = useWaterHighlight(() => scroller.current?.scrollTo({ y: 0, animated: true }));
   const tops = useRef({ water: 0, exercise: 0 });
-  /** What opened the wheels, and has the focus again after them. */
+  /** The control that opened the wheels. It gets the focus back when they close. */
   const opener = useRef<View>(null);
 
   const settings: ReminderSettings = {
@@ -188,7 +188,7 @@ export function ReminderSettingsScreen() {
   );
 }
 
-/** Counts how often the water card was pointed out: by a link to this page, or by the page that opened it. */
+/** Counts how often the water card was highlighted, by a link to this page or by the page that opened it. */
 function useWaterHighlight(scrollToIt: () => void): number {
   const { highlight } = useLocalSearchParams<{ highlight?: string }>();
   const [glows, setGlows] = useState(0);
@@ -205,7 +205,7 @@ function useWaterHighlight(scrollToIt: () => void): number {
   return glows;
 }
 
-/** A ring around the card that lights up six times, or stays for as long where motion is reduced. */
+/** A ring around the card that lights up six times. With reduced motion, it stays on for the same time. */
 function Glow() {
   const still = useReducedMotion();
   return (

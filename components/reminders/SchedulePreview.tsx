@@ -31,7 +31,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** All times at which one kind of reminder comes. */
+/** A dialog with all times at which one kind of reminder comes. */
 export function SchedulePreview({ kind, settings, onClose }: Props) {
   const t = useTexts(texts);
   const times = timesOfKind(settings, kind);

@@ -18,11 +18,11 @@ interface Props {
   settings: ReminderSettings;
   onChange: (time: string) => void;
   onDone: () => void;
-  /** Called when it has taken its place below the list. */
+  /** Called when the panel has taken its place below the list. */
   onLayout: () => void;
 }
 
-/** Sets one end of a time window, below the list that shows it. */
+/** A panel with wheels that set the start or the end of a time window. */
 export function WheelPanel({ kind, bound, settings, onChange, onDone, onLayout }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
@@ -43,7 +43,7 @@ export function WheelPanel({ kind, bound, settings, onChange, onDone, onLayout }
         </AppText>
         <TextLink label={t.done} onPress={onDone} />
       </View>
-      {/* Another end has other hours, and its wheels start anew. */}
+      {/* The key mounts new wheels for each end of the window, because its hours differ. */}
       <TimeWheels
         key={`${kind} ${bound}`}
         autoFocus

@@ -24,14 +24,14 @@ function intervalText(t: Texts<typeof texts>, hours: number): string {
 interface Props {
   kind: WindowKind;
   settings: ReminderSettings;
-  /** The end of the window that the wheels set at the moment */
+  /** The end of the window that the wheels are setting, if any. */
   editing: Bound | null;
-  /** `pill` is what was pressed. */
+  /** `pill` is the control that was pressed. */
   onEdit: (bound: Bound, pill: View | null) => void;
   onInterval: (hours: number) => void;
 }
 
-/** From when to when the reminders come, and how often. */
+/** Rows for the time window of the reminders and for their interval. */
 export function WindowRows({ kind, settings, editing, onEdit, onInterval }: Props) {
   const t = useTexts(texts);
   const { startTime, endTime, intervalHours } = windowOf(settings, kind);
@@ -92,7 +92,7 @@ export function WindowRows({ kind, settings, editing, onEdit, onInterval }: Prop
 interface PillProps {
   label: string;
   time: string;
-  /** The wheels set it at the moment. */
+  /** Whether the wheels are setting this time. */
   active: boolean;
   onPress: (pill: View | null) => void;
 }

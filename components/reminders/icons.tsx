@@ -10,7 +10,7 @@ const SHAPES = {
 };
 export type ReminderKind = keyof typeof SHAPES;
 
-/** Stands for a kind of reminder: a glass, cutlery, a capsule, a bolt. */
+/** The icon of a kind of reminder: a glass, cutlery, a capsule or a bolt. */
 export function ReminderIcon({
   kind,
   color,

@@ -1,4 +1,3 @@
-/** What the push test says. */
 export const texts = {
   title: { zh: '消息推送测试', en: 'Message Push Test' },
   explanation: {

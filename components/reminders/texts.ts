@@ -1,4 +1,4 @@
-/** What the reminders' page says. */
+/** Texts of the reminder settings. */
 export const texts = {
   title: { zh: '推送提醒设置', en: 'Notification Settings' },
   saved: { zh: '已保存', en: 'Saved' },

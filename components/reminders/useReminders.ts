@@ -5,7 +5,7 @@ import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { refreshReminders } from '@/lib/auth/reminder-sync';
 import { hasAnyReminderEnabled, onReminderSettings, type ReminderSettings } from '@/lib/reminders/settings';
 
-/** The user's reminders, also as another phone or the list of supplements changes them. */
+/** The user's reminder settings, including changes by another phone or by the list of supplements. */
 export function useReminders(userId: string | undefined) {
   const settings = useSyncExternalStore(onReminderSettings, currentReminders, currentReminders);
 
@@ -14,7 +14,7 @@ export function useReminders(userId: string | undefined) {
     const before = currentReminders();
     void refreshReminders().then(() => {
       if (currentReminders() !== before) void rescheduleReminders();
-      // Only now, since a change of its own would count as newer than the server's copy.
+      // After the refresh, because a change made here would count as newer than the server's copy.
       void followSupplements();
     });
   }, [userId]);

@@ -26,7 +26,8 @@ export function AuthGate({ children }: { children: ReactNode }) {
   const t = useTexts(texts);
 
   const [launchScreen, setLaunchScreen] = useState(getLaunchScreen);
-  // Later on, the router names no screen while `ServerUnreachable` is in their place.
+  // `launchScreen` counts only until the router first names a screen. Later on the router names none while
+  // `ServerUnreachable` replaces the screens.
   if (screen && launchScreen) setLaunchScreen(undefined);
   const onAuthScreen = isAuthScreen(screen ?? launchScreen);
   const heldBack = isWaiting(auth) && !onAuthScreen;

@@ -13,7 +13,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Keeps what goes wrong on a page to that page: the tabs and the other pages go on. */
+/** Limits an error to the page on which it happened. The tabs and the other pages keep working. */
 class PageBoundary extends Component<Props, { failed: boolean }> {
   state = { failed: false };
 
@@ -26,7 +26,7 @@ class PageBoundary extends Component<Props, { failed: boolean }> {
   }
 }
 
-/** For all screens of a navigator. */
+/** The `screenLayout` of a navigator. It gives each screen its own `PageBoundary`. */
 export const pageBoundary = ({ children }: Props) => <PageBoundary>{children}</PageBoundary>;
 
 function PageFailed({ retry }: { retry: () => void }) {

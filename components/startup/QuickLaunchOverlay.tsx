@@ -16,7 +16,7 @@ import { getQuickLocale } from '@/lib/settings/locale';
 const STILL_MS = 600;
 const FADE_MS = 300;
 
-/** Takes the splash's place when a quick action of the app's icon launched the app: it is shorter. */
+/** Replaces the splash by a shorter one when a quick action of the app's icon has launched the app. */
 export function QuickLaunchOverlay({ onReady }: { onReady: () => void }) {
   const colors = useColors();
   // Read once: the language may change while the profile loads beneath.

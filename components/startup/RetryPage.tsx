@@ -13,7 +13,7 @@ interface Props {
   body: string;
   retrying: boolean;
   onRetry: () => void;
-  /** Where there is a page to return to. */
+  /** Absent when there is no page to return to. */
   onBack?: () => void;
 }
 

@@ -22,7 +22,7 @@ enableControlKeys();
 enableBrowserBack();
 holdSplash();
 
-// The first picture does without the animation library.
+// Imported later, so that the first screen does not wait for the animation library.
 const AnimatedSplash = lazyView(
   async () => (await import('@/components/startup/AnimatedSplash')).AnimatedSplash,
   StillSplash,
@@ -43,7 +43,7 @@ export function RootLayout() {
 }
 
 function App() {
-  /** What covers the app while it starts. */
+  /** The overlay that covers the app while it starts. */
   const [cover, setCover] = useState<'splash' | 'quickLaunch' | null>(() =>
     getLaunchQuickAction() === null ? 'splash' : 'quickLaunch',
   );
@@ -75,7 +75,7 @@ function App() {
   );
 }
 
-/** Renders the children inside the wrappers, of which the first is the outermost. */
+/** Renders the children inside the wrappers. The first wrapper is the outermost. */
 function Nest({
   wrappers,
   children,

@@ -2,8 +2,9 @@ import { useNavigationContainerRef } from 'expo-router';
 import { useEffect, useState, type ReactNode } from 'react';
 
 /**
- * Mounts the screens once the router is ready. Mounted together with it, they would be missing in what the router
- * keeps for the browser's back button, and going back to the first page would mount that page anew.
+ * Mounts the screens once the router is ready. If both were mounted together, the first page would be missing
+ * in the state that the router keeps for the browser's back button, and going back to that page would mount
+ * it again.
  */
 export function RouterGate({ children }: { children: ReactNode }) {
   const router = useNavigationContainerRef();

@@ -7,15 +7,15 @@ import { Colors, type Palette } from '@/constants/theme';
 /** The colours of the device's theme, not the app's, since the system's splash has them, too. */
 export const useSplashColors = (): Palette => Colors[useColorScheme() === 'dark' ? 'dark' : 'light'];
 
-/** As long as the animated splash takes. */
+/** Duration of the animated splash. */
 const SHOWN_MS = 3_100;
 
-/** What the animated splash begins with, shown until that one is loaded. */
+/** The first frame of the animated splash, shown until that one is loaded. */
 export function StillSplash({ onFinish }: { onFinish: () => void }) {
   const { gradientStart, gradientEnd } = useSplashColors();
   const finish = useEffectEvent(onFinish);
   useEffect(() => {
-    // In a browser that has lost its connection the animated one never comes.
+    // In a browser that is offline, the animated splash never loads.
     const timer = setTimeout(finish, SHOWN_MS);
     return () => clearTimeout(timer);
   }, []);

@@ -24,16 +24,16 @@ export const isWaiting = ({ loading, session, profile, profileLoadFailed }: Auth
 
 /**
  * Where to send the user, or null to stay on this screen. `screen` is the first segment of the current route;
- * `knownDevice` tells that somebody has finished the set-up on this phone before.
+ * `knownDevice` is true when somebody has finished the set-up on this phone before.
  */
 export function redirectFor(
   facts: AuthFacts,
   screen: string | undefined,
   knownDevice: boolean,
 ): '/login' | '/onboarding' | '/(tabs)' | null {
-  // On a phone the router has no route until the screens are mounted. The address that started the app comes then.
+  // On a phone the router has no route until the screens are mounted.
   if (isWaiting(facts) || screen === undefined) return null;
-  // Everybody may read the privacy policy, and the developers' pages, of which a production build has none.
+  // The privacy policy and the developers' pages, which a production build lacks, need no sign-in.
   if (screen === 'privacy-policy' || screen === 'dev') return null;
   const { session, profile } = facts;
   const isResetting = Boolean(facts.pendingPasswordReset ?? facts.pendingPhonePasswordReset);
@@ -45,7 +45,7 @@ export function redirectFor(
   }
   // In a password reset the code has signed the user in, but the new password is still to be chosen.
   if (isResetting) return screen === 'login' ? null : '/login';
-  // After a sign-up, too. The set-up asks for it by itself.
+  // After a sign-up the password can be missing, too. The set-up asks for it itself.
   if (lacksPassword(facts) && screen !== 'onboarding') return screen === 'login' ? null : '/login';
   if (profile && !profile.onboarding_completed_at) return screen === 'onboarding' ? null : '/onboarding';
   return leadsToTabs(screen) ? '/(tabs)' : null;

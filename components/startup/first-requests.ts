@@ -7,7 +7,7 @@ import '@/lib/ai-service/session';
 
 startSession();
 
-// As soon as the user is known, so that the day's numbers stand when the home tab appears.
+// Requests the day as soon as the user is known, so that its numbers are there when the home tab appears.
 const stop = authStore.subscribe(({ user }) => {
   if (!user) return;
   stop();

@@ -39,7 +39,7 @@ export function androidBoldTextEnabled(): boolean {
   return parseInt(files.readDocument(BOLD_TEXT_FILE) ?? '', 10) > 0;
 }
 
-/** Null where texts can be drawn at once. */
+/** Null when there is nothing to wait for. */
 const loading = registerFonts(androidBoldTextEnabled() ? HEAVIER : STANDARD, FontAwesome.font)?.catch(
   (error) => console.warn('[fonts] load failed, falling back to system font', error),
 );

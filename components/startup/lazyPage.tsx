@@ -5,12 +5,12 @@ import { texts } from '@/components/ui/texts';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** Before this a spinner would only flicker. */
+/** Time before the spinner appears. During a shorter wait it would only flicker. */
 const SPINNER_AFTER_MS = 400;
 
 /**
- * A page whose code is loaded once it is opened. When that fails, it throws for the `PageBoundary` around it, whose
- * "Retry" loads the code anew. The router's own way keeps a failure for good.
+ * A page whose code is loaded when it is opened. A failure is thrown to the `PageBoundary` around the page,
+ * whose "Retry" loads the code again. The router's own lazy loading would keep the failure for good.
  */
 export function lazyPage(load: () => Promise<ComponentType>): ComponentType {
   let loaded: ComponentType | null = null;

@@ -16,10 +16,10 @@ import { RavoSessionProvider } from '@/hooks/useRavoSession';
 
 /*
  * What the root layout mounts besides the screens and the overlays (overlays.tsx). The order of each list
- * counts.
+ * matters.
  */
 
-/** Outermost first: each may use the ones before it. They render nothing of their own. */
+/** Providers, outermost first: each may use the ones before it. They render nothing of their own. */
 export const providers: ComponentType<{ children: ReactNode }>[] = [
   AuthProvider,
   I18nGate,
@@ -27,10 +27,10 @@ export const providers: ComponentType<{ children: ReactNode }>[] = [
   RavoSessionProvider,
 ];
 
-/** Outermost first. They decide whether the managers, screens and overlays inside them are mounted. */
+/** Gates, outermost first. They decide whether the managers, screens and overlays inside them are mounted. */
 export const gates: ComponentType<{ children: ReactNode }>[] = [RouterGate, AuthGate];
 
-/** Work in the background and render nothing. Their start-up tasks run in this order, too. */
+/** Components that work in the background and render nothing. Their start-up tasks run in this order, too. */
 export const managers: ComponentType[] = [
   QuickActionHandler,
   ActivityHeartbeat,

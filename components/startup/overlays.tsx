@@ -13,7 +13,7 @@ import { AboveAllPlace } from '@/components/ui/AboveAll';
 import { DialogHost } from '@/components/ui/DialogHost';
 import { useScreensOnTop } from '@/hooks/useLayer';
 
-/** Lie over the screens, inside the gates. Which is on top does not depend on their order (`hooks/useLayer.ts`). */
+/** Overlays inside the gates. Which one is on top does not depend on their order (`hooks/useLayer.ts`). */
 const overlays: ComponentType[] = [
   WelcomeBackModal,
   WelcomeCelebrationGate,
@@ -25,10 +25,10 @@ const overlays: ComponentType[] = [
   TermsGate,
 ];
 
-/** Outside the gates. */
+/** Overlays outside the gates, so they are mounted before a user is known. */
 const globalOverlays: ComponentType[] = [TTSFloatingStop, DialogHost, AboveScreens];
 
-/** Shows toasts and the button that stops speech while no layer is open, which would show them itself. */
+/** Shows toasts and the button that stops speech while no layer is open. An open layer shows them itself. */
 function AboveScreens() {
   return useScreensOnTop() && <AboveAllPlace />;
 }

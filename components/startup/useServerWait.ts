@@ -4,7 +4,7 @@ import { useAuthContext } from '@/hooks/useAuth';
 
 const WAIT_LIMIT_MS = 30_000;
 
-/** For views that wait until the user and their profile are known: when to give up, and how to try again. */
+/** Helps a view that waits for the user and their profile: says when to give up, and offers another try. */
 export function useServerWait(waiting: boolean) {
   const { retryStartup } = useAuthContext();
   const [timedOut, setTimedOut] = useState(false);

@@ -25,7 +25,7 @@ import { isDoneToday, type UserSupplement } from '@/lib/supplements/model';
 export interface CheckInBodyProps {
   userId: string;
   expanded: boolean;
-  /** Of the time of day that is shown */
+  /** Index of the shown slot in `RULER_SLOTS`. */
   slotIndex: number;
   onSlot: (index: number) => void;
   onManage: () => void;
@@ -33,7 +33,7 @@ export interface CheckInBodyProps {
   reminders: number;
 }
 
-/** What lies under the card's header. */
+/** The part of the card below its header. */
 export function CheckInBody(props: CheckInBodyProps) {
   const { userId, expanded, slotIndex, onSlot, onManage, reminders } = props;
   const t = useTexts(texts);
@@ -133,7 +133,7 @@ function SlotRuler({ supplements, slotIndex, onSlot }: SlotRulerProps) {
   return <ItemRuler items={items} index={slotIndex} onIndex={onSlot} onPress={() => haptic('light')} />;
 }
 
-/** As dark as white figures need it. */
+/** Badge colours that are dark enough for white figures. */
 const LEFT = { begun: Colors.light.warningText, untouched: Colors.light.dangerFill };
 
 function SlotBadge({ left, begun }: { left: number; begun: boolean }) {

@@ -9,9 +9,9 @@ import { useColors } from '@/hooks/useTheme';
 interface Props {
   label: string;
   taken: boolean;
-  /** What the label does not say, for screen readers. */
+  /** Read by screen readers before the label, such as the supplement's name. */
   about?: string;
-  /** Crosses a taken one out, as on a list of things to do. */
+  /** Whether the label of a taken dose is crossed out, as on a list of things to do. */
   crossOut?: boolean;
   onPress: () => void;
 }

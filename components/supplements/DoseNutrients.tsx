@@ -9,7 +9,7 @@ import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
 import { formatSuppNutrientValue } from '@/lib/supplements/format';
 import type { UserSupplement } from '@/lib/supplements/model';
 
-/** The nutrients of one dose, as far as there are any. */
+/** The nutrients of one dose. Those without an amount are left out. */
 export function DoseNutrients({ supplement }: { supplement: UserSupplement }) {
   const t = useTexts(texts);
   const language = useLanguage();

@@ -4,10 +4,12 @@ import { AppText } from '@/components/ui/AppText';
 import { fade } from '@/constants/theme';
 
 const ROWS = ['Vitamin D', 'Calcium', 'Magnesium', 'Zinc'];
-/** In a smaller viewfinder the whole drawing shrinks. */
+/** The drawing shrinks when the viewfinder's side is shorter than this, in points. */
 const LEAST_SIDE = 290;
 
-/** A faint drawing of the panel that belongs into the viewfinder. It looks the same in every language. */
+/**
+ * A faint drawing of the label's panel, as it should lie in the viewfinder. It is the same in every language.
+ */
 export function FactsOverlay({ color, side }: { color: string; side: number }) {
   const width = 0.72 * Math.max(side, LEAST_SIDE);
   const scale = Math.min(1, side / LEAST_SIDE);

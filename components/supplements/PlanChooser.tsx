@@ -19,12 +19,12 @@ const MOST_NUTRIENTS = 8;
 interface Props {
   visible: boolean;
   scan: SupplementLabelScan;
-  /** Stores the supplement. The sheet rests until then. */
+  /** Stores the supplement. The sheet cannot be used until that is done. */
   onChoose: (plan: SupplementDosePlan) => Promise<void>;
   onClose: () => void;
 }
 
-/** Offers the label's own plan and that of the AI for a supplement that was scanned. */
+/** Offers two plans for a scanned supplement: the label's own and the AI's. */
 export function PlanChooser({ visible, scan, onChoose, onClose }: Props) {
   const t = useTexts(texts);
   const { height } = useWindowDimensions();
@@ -83,7 +83,7 @@ function Nutrients({ nutrition }: Pick<SupplementLabelScan, 'nutrition'>) {
   );
 }
 
-/** The card's colour, and the darker one of its button, which white words need. */
+/** `color` is the card's colour. `fill` is the darker one of its button, which has white text. */
 const LOOKS = {
   both: { color: Status.good, fill: Notices.good.text },
   ai: { color: Colors.light.tint, fill: Colors.light.accentFill },

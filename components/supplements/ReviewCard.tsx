@@ -24,18 +24,18 @@ import type { SupplementReview } from '@/lib/supplements/review-text';
 
 interface Props {
   review: SupplementReview | null;
-  /** When the AI was asked; null while it is not at work. */
+  /** When the current request to the AI began, in epoch milliseconds. Null while there is none. */
   askedAt: number | null;
   onRefresh: () => void;
 }
 
-/** What the AI says of the supplement plan. */
+/** The AI's review of the user's supplements. */
 export function ReviewCard({ review, askedAt, onRefresh }: Props) {
   const t = useTexts(texts);
   const loading = askedAt !== null;
   const summary = review?.summary || null;
   useAutoSpeak({ text: summary, ready: !loading, immediate: true });
-  // A text from before the page opened stands there at once.
+  // A review from before the page opened appears without animation.
   const [first] = useState(summary);
 
   return (
@@ -131,7 +131,7 @@ function Waiting({ since }: { since: number }) {
   );
 }
 
-/** Lets a new review rise into its place. */
+/** Animates a new review into its place. */
 function Arriving({ still, children }: { still: boolean; children: React.ReactNode }) {
   const reduced = useReduceMotion();
   return <Animated.View style={[styles.content, !still && !reduced && RISES]}>{children}</Animated.View>;
@@ -160,7 +160,7 @@ function AskFirst({ onPress }: { onPress: () => void }) {
 
 function Verdict({ text }: { text: string }) {
   const { success } = useColors();
-  // On this friendly ground a warning sign says the wrong thing.
+  // A warning sign would not fit the green background.
   const shown = text.replace(/^⚠️\s*/, '');
   if (!shown) return null;
   return (

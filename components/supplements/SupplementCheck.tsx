@@ -23,7 +23,7 @@ interface Props {
   anchorRef?: Ref<View>;
 }
 
-/** Checks in the day's supplements by the time at which they are planned. */
+/** The card on which today's supplements are checked in, by the time at which they are planned. */
 export function SupplementCheck({ userId, ...card }: Props) {
   const t = useTexts(texts);
   const router = useRouter();

@@ -15,18 +15,18 @@ import { NetToast } from '@/lib/net-toast';
 import type { SupplementPlan } from '@/lib/supplements/table';
 import type { Done } from '@/lib/utils/result';
 
-/** These fill a screen. The others follow in small steps, so that a touch is answered meanwhile. */
+/** Enough rows to fill a screen. The others render a moment later, so that they do not block touches. */
 const FIRST_ROWS = 6;
 
 interface Props {
   list: ReturnType<typeof useSupplements>;
   /** Scans the label of this supplement, or with null that of a new one. */
   onScan: (id: string | null) => void;
-  /** Whose label is being scanned anew */
+  /** Id of the supplement whose label is being scanned again. */
   rescanned: string | null;
 }
 
-/** All that the user takes, with today's doses. */
+/** The list of the user's supplements, with today's doses. */
 export function SupplementList({ list, onScan, rescanned }: Props) {
   const t = useTexts(texts);
   const { tint } = useColors();
@@ -35,9 +35,12 @@ export function SupplementList({ list, onScan, rescanned }: Props) {
   const { toggleTakenToday, updateSupplement, removeSupplement } = list;
   const shown = Math.max(FIRST_ROWS, useDeferredValue(supplements.length, 0));
 
-  // All rows get the same functions: a tick then renders its own row only.
+  // All rows get the same functions, so that a check-in renders only its own row.
   const toggle = (id: string) => setExpanded((open) => (open === id ? null : id));
-  /** The list shows what is stored, so that a refused change needs a word. A check-in has its own. */
+  /**
+   * Shows a message when a change is refused, because the list just keeps the stored values. Check-ins have
+   * their own message.
+   */
   const save = async (change: Promise<Done>) => {
     if (!(await change).success) NetToast.error(t.saveFailed);
   };

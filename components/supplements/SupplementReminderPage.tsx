@@ -35,7 +35,7 @@ type Mode = 'auto' | 'manual';
 
 const choiceOf = (slot: SupplementTimeSlot) => ({ slot, day: doseDate(slot) });
 
-/** Checks in what is due now. Opened by links from outside the app. */
+/** The page for checking in the supplements that are due now. Links from outside the app open it. */
 export function SupplementReminderPage() {
   const t = useTexts(texts);
   const language = useLanguage();
@@ -47,7 +47,7 @@ export function SupplementReminderPage() {
   const setSlot = (next: SupplementTimeSlot) => setChoice(choiceOf(next));
   const auto = mode === 'auto';
 
-  // A page that stays open must not offer the next day's dose in place of one that was taken.
+  // The choice counts only on its day: an open page must not offer the next day's dose after a taken one.
   const slot = useLive(() => {
     const now = new Date();
     const chosen = doseDate(choice.slot, now) === choice.day ? choice.slot : getCurrentSlot(now);
@@ -167,7 +167,7 @@ function AllDone({ text }: { text: string }) {
 interface RowProps {
   supplement: UserSupplement;
   checked: boolean;
-  /** The supplement's own slots */
+  /** The names of the supplement's own slots. */
   planned: string;
   onToggle: () => Promise<unknown>;
 }

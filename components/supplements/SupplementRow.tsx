@@ -25,15 +25,15 @@ interface Props {
   expanded: boolean;
   onToggle: (id: string) => void;
   onCheck: (id: string, slot: SupplementTimeSlot) => void;
-  /** Both end when the change is stored, or was refused. */
+  /** `onChange` and `onRemove` resolve when the change was stored or refused. */
   onChange: (id: string, plan: Partial<SupplementPlan>) => Promise<void>;
   onRemove: (id: string, withDoses: boolean) => Promise<void>;
   onRescan: (id: string) => void;
-  /** Whose label is being scanned anew */
+  /** Id of the supplement whose label is being scanned again. */
   rescanned: string | null;
 }
 
-/** A supplement with its plan of the day, which can be changed here. Opened, it shows the nutrients of a dose. */
+/** A supplement with its plan, which can be changed here. Expanded, it also shows a dose's nutrients. */
 export function SupplementRow(props: Props) {
   const { supplement, expanded, onToggle, onCheck, onChange, onRemove, onRescan, rescanned } = props;
   const { id, name, dosage, frequency, timeSlots, takeWithMeal, takenSlots } = supplement;

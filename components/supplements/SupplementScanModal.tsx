@@ -61,7 +61,7 @@ function Scanner({ userId, onScanned, onClose }: Props) {
   const shutter = useShutter();
   const [state, setState] = useState<ScanState>({ kind: 'idle' });
   useUnstored(state.kind === 'scanning');
-  // Closing ends the scan, whatever arrives later.
+  // Closing the page ends the scan: an answer that arrives later is dropped.
   const [runs] = useState(createLatest);
   useEffect(() => runs.cancel, [runs]);
 
@@ -141,7 +141,7 @@ function Scanner({ userId, onScanned, onClose }: Props) {
           )}
         </Cover>
       )}
-      {/* Above everything: reading a label may take minutes. */}
+      {/* The close button lies above everything, because reading a label may take minutes. */}
       <View style={[styles.close, { top: top + TOP_BAR.top }]}>
         <RoundButton icon="times" label={t.close} onPress={onClose} />
       </View>
@@ -165,13 +165,13 @@ interface FinderProps {
   onGallery: () => void;
 }
 
-/** Shows where the label belongs, and takes its photo. */
+/** Shows where to hold the label, and takes the photo. */
 function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
   const t = useTexts(texts);
   const { top, bottom } = useSafeAreaInsets();
   const highest = top + TOP_BAR.top + TOP_BAR.button + Space.m;
   const lowest = HEIGHT - bottom - Space.l - BELOW - Space.m;
-  // The line above the words is the first to go.
+  // On a low screen, the line above the words is left out first.
   const eyebrow = lowest - highest - EYEBROW >= VIEWFINDER_LAYOUT.size;
   const { x, y, size } = viewfinderBetween(
     highest,
@@ -242,7 +242,7 @@ const { width, height } = Dimensions.get('screen');
 /** The dark around the viewfinder is its border, which reaches beyond every edge of the window. */
 const DARK = Math.max(width, height);
 const HEIGHT = Dimensions.get('window').height;
-/** The words and controls below the viewfinder, and the line above them. */
+/** Heights of the words and controls below the viewfinder, and of the line above them. */
 const BELOW = 186;
 const EYEBROW = 30;
 const INK = '#0f1021';
@@ -272,7 +272,7 @@ const styles = StyleSheet.create({
   },
   below: {
     position: 'absolute',
-    // Browsers take `alignSelf` for the height here.
+    // Centred without `alignSelf`, which browsers would apply to the height here.
     left: '50%',
     marginLeft: -CAMERA_WIDTH / 2,
     width: CAMERA_WIDTH,

@@ -29,10 +29,10 @@ import { discussionText } from '@/lib/supplements/review-text';
 import { planFrom } from '@/lib/supplements/scan';
 import { useStore } from '@/lib/utils/store';
 
-/** A new supplement, or one in the list whose label is scanned anew. */
+/** What is scanned: a new supplement, or the label of one that is already in the list. */
 type ScanTarget = { kind: 'add' } | { kind: 'retrofill'; suppId: string };
 
-/** The user's supplements, the scan that adds them, and what the AI says of them. */
+/** The user's supplements, the scan that adds them, and the AI's review. */
 export function SupplementsPage() {
   const t = useTexts(texts);
   const language = useLanguage();
@@ -52,7 +52,7 @@ export function SupplementsPage() {
   }, [focused, loadSupplements, lookAgain]);
 
   const [target, setTarget] = useState<ScanTarget | null>(null);
-  /** Whose new label is being stored */
+  /** Id of the supplement whose new label is being stored. */
   const [refilled, setRefilled] = useState<string | null>(null);
   const [scanned, setScanned] = useState<{ id: string; scan: SupplementLabelScan } | null>(null);
   const [choosing, setChoosing] = useState(false);
@@ -110,7 +110,7 @@ export function SupplementsPage() {
             void refresh({
               locale: language,
               profile,
-              // What the phone does not know is read from the server.
+              // Without a text, the health data are read from the server.
               healthContext: outputData ? healthContext : undefined,
             })
           }

@@ -1,6 +1,6 @@
 /**
- * What the check-in card says that the string table lacks. It has a file of its own, since every start of the app
- * loads it.
+ * Texts of the check-in card that are not in the string table. They have a file of their own, because every
+ * start of the app loads it.
  */
 export const texts = {
   manage: { zh: '管理补充剂', en: 'Manage supplements' },

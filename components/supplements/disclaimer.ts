@@ -2,7 +2,7 @@ import { texts } from '@/components/supplements/texts';
 import type { Info } from '@/components/ui/Explanation';
 import { useTexts } from '@/hooks/useTexts';
 
-/** What all the AI's advice on supplements is explained by. */
+/** The explanation that belongs to all advice of the AI about supplements. */
 export function useDisclaimer(): Info {
   const t = useTexts(texts);
   return {

@@ -2,7 +2,7 @@ import type { AppLocale } from '@/constants/i18n/locale';
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { slotLabel } from '@/lib/supplements/labels';
 
-/** What the reminder page says that the string table lacks. */
+/** Texts of the reminder page that are not in the string table. */
 export const texts = {
   reminderTitle: { zh: '提醒补充剂', en: 'Supplements Due' },
   auto: { zh: '自动', en: 'Auto' },
@@ -32,6 +32,6 @@ const CHINESE_SLOTS: Record<SupplementTimeSlot, string> = {
   before_bed: '睡前',
 };
 
-/** In Chinese the reminder page names the parts of the day by its own hours. */
+/** The reminder page has its own Chinese names for the slots, because its slots have other hours. */
 export const reminderSlotLabel = (slot: SupplementTimeSlot, locale: AppLocale): string =>
   locale === 'zh' ? CHINESE_SLOTS[slot] : slotLabel(slot, locale);

@@ -56,9 +56,9 @@ it.each<[time: string, slot: string, times: string[], enabled?: boolean]>([
   ['17:59:59', 'morning', ['08:00', '18:00']],
   ['21:40:00', 'before_bed', ['08:00', '21:30']],
   ['13:00:00', 'noon', ['20:00', '12:30', '08:00']],
-  // Chosen elsewhere, at no slot's own time
+  // A time that was set elsewhere and belongs to no slot.
   ['12:00:00', 'morning', ['09:15']],
-  // None has rung today: last night's, before the first one, or switched off since
+  // No reminder has rung today: it is still before the first one, or they were switched off.
   ['00:10:00', 'midnight', ['21:30']],
   ['06:30:00', 'morning', ['20:00']],
   ['15:00:00', 'afternoon', ['08:00'], false],
@@ -78,9 +78,9 @@ it('each slot’s own reminder opens it', () => {
 it.each<[string, SupplementTimeSlot, SupplementTimeSlot[], SupplementTimeSlot]>([
   ['00:31', 'midnight', ['morning', 'before_bed'], 'before_bed'],
   ['00:31', 'midnight', ['midnight', 'before_bed'], 'midnight'],
-  // Whoever gets up so early would take last night’s dose for that of the morning.
+  // At dawn, last night's dose would look like that of the morning.
   ['04:31', 'dawn', ['morning', 'before_bed'], 'dawn'],
-  // Bedtime is now that of the coming night.
+  // By now `before_bed` means the coming night.
   ['06:30', 'midnight', ['before_bed'], 'midnight'],
 ])('at %s, reminded of %s, whoever plans %j is led to %s', (time, slot, time_slots, due) => {
   const pill = supplementFrom({ time_slots } as SupplementRow);

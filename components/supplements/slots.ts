@@ -7,7 +7,7 @@ import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
 interface RulerSlot {
   key: SupplementTimeSlot;
-  /** The hour at which the next slot begins. It differs from what people read. */
+  /** The hour at which the next slot begins. It can differ from the hours that users see (`h24`, `h12`). */
   until: number;
   h24: string;
   h12: string;
@@ -25,25 +25,25 @@ export const RULER_SLOTS: readonly RulerSlot[] = [
   { key: 'before_bed', until: 24, h24: '22:00-24:00', h12: '10PM-12' },
 ];
 
-/** The slot of this hour on the card's ruler. */
+/** Index of the current slot on the card's ruler. */
 export const getCurrentSlotIdx = (now: Date): number =>
   RULER_SLOTS.findIndex(({ until }) => now.getHours() < until);
 
-/** The day for which a dose counts that is checked in on the ruler now. */
+/** The date for which a dose counts that is checked in now in this slot. */
 export const doseDateOf = (slotIndex: number, now: Date): string => doseDate(RULER_SLOTS[slotIndex].key, now);
 
-/** Older lists also name other times, such as "with_meal". */
+/** Older lists contain other times, such as "with_meal". They count as the morning. */
 const mapToSlot = (time: string) => RULER_SLOTS.find(({ key }) => key === time)?.key ?? 'morning';
 
-/** What is listed in a slot today, and how much of it is still to take. */
+/** The supplements that are listed in a slot today, and how many of them are not taken yet. */
 export function planOfSlot(supplements: readonly UserSupplement[], slot: SupplementTimeSlot) {
   const planned = supplements.filter((supplement) => slotsToday(supplement).map(mapToSlot).includes(slot));
   return { planned, left: planned.filter(({ takenSlots }) => !takenSlots.has(slot)).length };
 }
 
 /**
- * The slot to open for what is due. Late at night that is the dose at bedtime, unless something is planned for Late
- * Night itself. At dawn it is not: last night's dose would look like that of the morning.
+ * The slot to open for the doses that are due. Late at night this is `before_bed`, unless something is
+ * planned for `midnight` itself. At dawn it is not: last night's dose would look like that of the morning.
  */
 export function dueSlot(
   supplements: readonly UserSupplement[],
@@ -55,7 +55,7 @@ export function dueSlot(
   return isNight && slot === 'midnight' && !isPlanned(slot) && isPlanned('before_bed') ? 'before_bed' : slot;
 }
 
-/** The reminder page goes by the hours at which people are reminded. */
+/** The slots of the reminder page follow the hours at which people are reminded, not the ruler's hours. */
 const REMINDER_SLOT_HOURS: readonly (readonly [SupplementTimeSlot, until: number])[] = [
   ['midnight', 4],
   ['dawn', 6],
@@ -70,7 +70,7 @@ const REMINDER_SLOT_HOURS: readonly (readonly [SupplementTimeSlot, until: number
 export const getCurrentSlot = (now: Date): SupplementTimeSlot =>
   REMINDER_SLOT_HOURS.find(([, until]) => now.getHours() < until)?.[0] ?? 'before_bed';
 
-/** The slot that a tapped reminder is about: that of the last one today, also if an older one is tapped. */
+/** Index of the slot of today's last reminder, which opens even if an older reminder was tapped. */
 export function getRemindedSlotIdx(now: Date): number {
   const { enabled = false, times = [] } = loadReminderSettingsLocal()?.supplement ?? {};
   const rung = times.map(toMinutes).filter((minute) => minute <= minuteOfDay(now));

@@ -1,4 +1,4 @@
-/** What the supplements page, its scan and its review say that the string table lacks. */
+/** Texts of the supplements page, its scan and its review that are not in the string table. */
 export const texts = {
   title: { zh: '补充剂管理', en: 'Supplement Management' },
   mySupplements: { zh: '我的补充剂', en: 'My Supplements' },
@@ -62,7 +62,7 @@ export const texts = {
   noCamera: { zh: '相机不可用', en: 'The camera is not available' },
   errorImage: { zh: '图片处理失败', en: 'Image processing failed' },
 
-  // What comes of a scan
+  // Result of a scan
   labelServing: { zh: '标签 Serving Size: {serving}', en: 'Label Serving Size: {serving}' },
   noMapped: { zh: '此补充剂无 49 项营养素映射', en: 'No mapped nutrients' },
   plansAgree: { zh: '✓ AI 与产品建议一致', en: '✓ AI & Product Agree' },
@@ -122,7 +122,7 @@ export const texts = {
   disclaimerCta: { zh: '我已知晓', en: 'I Understand' },
   ravoDeepAnalysis: { zh: '与 Ravo 深入讨论', en: 'Discuss this deeper with Ravo' },
   ravoDisclaimer: {
-    // The invisible sign keeps the trademark on the line of its name.
+    // The invisible character keeps the ™ on the line of its name.
     zh: '本功能基于您记录的营养数据，"RAVO AI营养师\u2060™"是 AI 助手，并非持证营养师，不提供医疗建议。',
     en: 'This feature is based on your nutrition data. RAVO AI Nutritionist™ is an AI assistant, not a licensed nutritionist, and gives no medical advice.',
   },

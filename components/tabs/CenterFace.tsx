@@ -6,7 +6,7 @@ import { CenterCircle } from '@/components/tabs/CenterCircle';
 import { CutleryIcon } from '@/components/tabs/CutleryIcon';
 import type { CenterTabMode } from '@/hooks/useCenterTabMode';
 
-/** What the centre button shows. It gives way a little to the finger. */
+/** The content of the centre button. It shrinks a little while it is pressed. */
 export function CenterFace({ mode, pressed }: { mode: CenterTabMode; pressed: boolean }) {
   const scale = useSharedValue(1);
   const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));

@@ -5,7 +5,10 @@ import { View } from 'react-native';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
 import { APP_EVENT_OPEN_CAMERA, emitAppEvent } from '@/lib/tab-events';
 
-/** The empty page of the centre tab. Only a link leads here: over home it then opens what the tab's button opens. */
+/**
+ * The empty page of the centre tab. Only a link leads here. It goes on to home and opens what the tab's
+ * button opens.
+ */
 export function CenterPlaceholder() {
   const router = useRouter();
   const mode = useCenterTabMode();

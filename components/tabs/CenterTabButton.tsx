@@ -12,7 +12,7 @@ import { haptic } from '@/lib/platform/haptics';
 
 const LONG_PRESS_MS = 500;
 
-/** The start does without the animation library, so the face begins to move a little later. */
+/** Shows a still icon until the animation library is loaded, for which the start does not wait. */
 const Face = lazyView(
   async () => (await import('@/components/tabs/CenterFace')).CenterFace,
   function StillFace({ mode }) {
@@ -25,7 +25,7 @@ const Face = lazyView(
   },
 );
 
-/** When the finger came or left, however late a busy app hears of it. */
+/** The time of the touch itself. A busy app may get the event much later. */
 const timeOf = ({ nativeEvent, timeStamp }: GestureResponderEvent): number =>
   nativeEvent.timestamp ?? timeStamp;
 
@@ -73,7 +73,7 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
     const heldMs = timeOf(event) - touchedAt.current;
     touchedAt.current = NaN;
     if (held.current) return;
-    // The app may have been too busy for the timer.
+    // The app may have been too busy to run the timer in time.
     if (heldMs >= LONG_PRESS_MS) return longPress();
     haptic('light');
     onPress(event);

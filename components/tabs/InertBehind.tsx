@@ -4,7 +4,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { inertProps } from '@/lib/platform/inert';
 
-/** Browsers only draw the other tabs beneath the one in front, where the keyboard would still find them. */
+/**
+ * Makes a tab inert while another one is in front. Browsers keep it in the page, where the keyboard could
+ * still reach it.
+ */
 export function InertBehind({ children }: { children: ReactNode }) {
   return (
     <View {...(!useIsFocused() && inertProps)} style={styles.fill}>

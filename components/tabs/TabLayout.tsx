@@ -88,7 +88,7 @@ export function TabLayout() {
             tabBarLabelPosition: 'below-icon',
             tabBarLabelStyle: { fontFamily: AppFonts.medium, fontSize: 11 },
             tabBarAllowFontScaling: false,
-            // The centre button rises above the bar.
+            // The overflow is visible, because the centre button rises above the bar.
             tabBarStyle: {
               height: BAR_HEIGHT + insets.bottom,
               backgroundColor: colors.background,

@@ -47,7 +47,7 @@ export function useCamera(): { camera: Camera | null; close: () => void } {
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
   }, []);
 
-  // A picture that arrived before the tabs were mounted.
+  // Opens the camera with a picture that arrived before the tabs were mounted.
   useEffect(() => {
     const uri = takePendingAnalyzeImage();
     if (uri) emitAppEventWithPayload(APP_EVENT_ANALYZE_IMAGE, { uri });

@@ -6,7 +6,7 @@ import { APP_EVENT_DAY_CHANGED, emitAppEvent } from '@/lib/tab-events';
 
 const CHECK_MS = 60_000;
 
-/** Emits `APP_EVENT_DAY_CHANGED` on a new local day: once, also after several days in the background. */
+/** Emits `APP_EVENT_DAY_CHANGED` on a new local day: once, even after several days in the background. */
 export function startDayClock(): () => void {
   let day = getLocalDateString();
   const check = () => {

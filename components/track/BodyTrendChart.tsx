@@ -14,12 +14,12 @@ import { bmiPointColor, weightTrend } from '@/lib/track/health-trends';
 
 export interface BodyTrendChartProps extends BodyWeights {
   kind: 'weight' | 'bmi';
-  /** For the BMI */
+  /** Needed for the BMI only. */
   heightCm?: number | null;
   color: string;
 }
 
-/** How the weight went, or the BMI that follows from it. */
+/** A chart of the user's weight, or of the BMI that follows from it. */
 export function BodyTrendChart({ kind, series, onRetry, heightCm, color }: BodyTrendChartProps) {
   const t = useTexts();
   const today = useToday();

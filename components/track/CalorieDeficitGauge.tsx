@@ -18,20 +18,20 @@ import { groupedNumber, signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 interface Props {
-  /** kcal that were spent beyond what was eaten */
+  /** Energy spent minus energy eaten, in kcal. */
   deficit: number;
   tdeeTotal?: number;
   consumed?: number;
-  /** Whether the balance is good or bad is left open. */
+  /** Shows the balance without calling it good or bad. */
   unjudged?: boolean;
-  /** The user sees it: its mark may pulse. */
+  /** Whether the user sees the gauge. Its mark pulses only then. */
   inFront: boolean;
 }
 
-/** Drawn in the units of the dial, shown larger. */
+/** The size of one unit of the dial, in points. */
 const SCALE = 1.4;
 
-/** Where the day stands between too much and too little. */
+/** A dial that shows the day's balance between eating too much and too little. */
 export function CalorieDeficitGauge(props: Props) {
   const { deficit, tdeeTotal = 0, consumed = 0, unjudged = false, inFront } = props;
   const t = useTexts();
@@ -84,10 +84,10 @@ function standing(deficit: number, t: I18nTable): string {
 
 const COLOURS = ['#ef4444', '#f97316', '#eab308', '#84cc16', '#22c55e'];
 
-/** A plain dial has no good and no bad end. */
+/** With `plain`, the dial has one colour, and no good and no bad end. */
 function Dial({ angle, color, plain }: { angle: number; color: string; plain: boolean }) {
   const { text } = useColors();
-  // In the browser these names count for the whole page.
+  // In the browser these ids must be unique on the whole page.
   const [whole, reached] = [useId(), useId()];
   const line = { fill: 'none', strokeLinecap: 'round' } as const;
   const gradient = (id: string, to: number) => (

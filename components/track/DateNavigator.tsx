@@ -30,7 +30,7 @@ interface Props {
   onToday: () => void;
 }
 
-/** Names the day on show, and leads to the one before it, to any other and back to today. */
+/** Shows the name of the chosen day, with buttons for an earlier day, any other day and today. */
 export function DateNavigator({
   displayDate,
   isToday,
@@ -47,16 +47,17 @@ export function DateNavigator({
   const middle = useRef<View>(null);
   const returnToToday = () => {
     onToday();
-    // Today's name is no button any more.
+    // The name of today is no button, so the focus moves to the view around it.
     moveFocus(middle.current);
   };
   const shade = hasPrevious ? colors.accentText : colors.placeholder;
   return (
     <View style={[styles.bar, { borderColor: colors.border }]}>
-      {/* The day's own view is another one for today. */}
+      {/* This view holds the ref, because the `Pressable` inside it is replaced when today is chosen. */}
       <View ref={middle} aria-live="polite" style={styles.middle}>
         <Pressable
-          // With another role it is another element in the browser, and a pressable keeps all that it ever had.
+          // In the browser another role makes another element. The key mounts a new `Pressable`, because a
+          // reused one would keep its former attributes.
           key={isToday ? 'text' : 'button'}
           role={isToday ? undefined : 'button'}
           disabled={isToday}

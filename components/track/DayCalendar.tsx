@@ -19,7 +19,7 @@ export interface DayCalendarProps {
 
 const MONTHS_BACK = 36;
 
-/** Opens on the month of the chosen day, and reaches three years back from there. */
+/** A calendar that opens on the month of the chosen day and reaches three years back from there. */
 export function DayCalendar({ selected, marked, onSelect, onClose }: DayCalendarProps) {
   const t = useTexts(texts);
   const { background } = useColors();

@@ -21,7 +21,10 @@ const HealthPage = lazyView<HealthPageProps>(
 export interface ListedNutrients {
   title: string;
   metrics: NutritionMetric[];
-  /** The day for which they are open: midnight closes them. */
+  /**
+   * The day for which the list is open, or null once it was closed. The list also closes when another day is
+   * shown, as at midnight.
+   */
   date: string | null;
 }
 
@@ -31,14 +34,14 @@ interface Props {
   day: TrackData;
   health: DayHealth;
   sections: Sections;
-  /** The user looks at the pages. */
+  /** Whether the user sees the pages. */
   inFront: boolean;
   onShowAll: (all: ListedNutrients) => void;
 }
 
 /**
- * What was eaten and spent on one page, what was measured on the other. Building them takes long, so while another day
- * loads they keep the former one, and the parent hides them.
+ * Two pages: what was eaten and spent, and what was measured. Rendering them takes long, so they keep the
+ * previous day while another one loads, and the parent hides them.
  */
 export const DayPages = memo(Pages, (_shown, { day }) => day.loading);
 
@@ -53,7 +56,7 @@ function Pages({ userId, profile, day, health, sections, inFront, onShowAll }: P
   const body = (name: TrackPage) => ({
     refresh,
     scrollRef: lists[name],
-    // Pressing the tab again scrolls the page on show.
+    // Pressing the tab again scrolls only the page that is shown.
     tab: name === page ? ('track' as const) : undefined,
     style: styles.page,
   });

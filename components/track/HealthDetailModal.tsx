@@ -23,19 +23,19 @@ export interface HealthDetailModalProps {
   visible: boolean;
   title: string;
   metrics: readonly VitalCard[];
-  /** These open no trend. */
+  /** Keys of the values that have no trend. */
   noTrendKeys?: readonly VitalKey[];
   userId: string | null;
-  /** Today's row, as the last point of each trend; null while another day is on show. */
+  /** Today's row, which becomes the last point of each trend. Null while another day is shown. */
   todayOutputData: DailyOutputRow | null;
-  /** For the BMI */
+  /** Needed for the BMI only. */
   heightCm?: number | null;
   onClose: () => void;
 }
 
-/** All values of one kind. Each opens to how it went over the last stored days. */
+/** A sheet with all values of one kind. Each can be opened to show its trend over the last stored days. */
 export function HealthDetailModal({ visible, ...content }: HealthDetailModalProps) {
-  // It stays for the next opening; everything else begins anew.
+  // The range is kept for the next opening. Everything else is reset.
   const [range, setRange] = useState<TrendRange>(7);
   return (
     <SwipeableModal visible={visible} onClose={content.onClose} label={content.title}>

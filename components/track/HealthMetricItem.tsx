@@ -15,15 +15,15 @@ export const HEALTH_STATUS_COLORS = {
 } as const;
 
 interface Props {
-  /** `label`, `value` and `unit` stand in for the card's own. */
+  /** `label` and `value` replace the card's own. */
   metric: VitalCard;
   label?: string;
   value?: string;
-  /** At the right end */
+  /** Shown at the right end of the row. */
   children?: ReactNode;
 }
 
-/** One measured value with how it stands. */
+/** A row with one measured value and its status. */
 export function HealthMetricItem({ metric, label, value, children }: Props) {
   const { status, statusText, icon, color } = metric;
   return (
@@ -53,7 +53,7 @@ export function HealthMetricItem({ metric, label, value, children }: Props) {
   );
 }
 
-/** All that the row says */
+/** The text of the row for screen readers. */
 export const spokenMetric = (metric: VitalCard): string =>
   [metric.label, `${formatValue(metric)} ${unitOf(metric)}`.trim(), metric.statusText]
     .filter(Boolean)

@@ -33,11 +33,11 @@ export interface HealthPageProps extends SectionState {
   samples: HealthDaySamples;
   date: string;
   isToday: boolean;
-  /** cm */
+  /** In cm. */
   height: number | null;
 }
 
-/** What the phone's health store knows of the day. */
+/** The day's values from the phone's health store. */
 export function HealthPage({ health, ...day }: HealthPageProps) {
   const t = useTexts();
   const { tint } = useColors();
@@ -144,10 +144,10 @@ function Vitals({ userId, health, samples, date, isToday, height, ...state }: He
 
 interface CardProps extends SectionState {
   section: VitalSection;
-  /** Without any there is no card. */
+  /** The card is hidden when there are none. */
   metrics: readonly VitalCard[];
   userId: string | null;
-  /** Today's row while it is on show */
+  /** Today's row. Null while another day is shown. */
   today: DailyOutputRow | null;
   title: string;
   info?: Info;
@@ -157,7 +157,7 @@ interface CardProps extends SectionState {
   children: ReactNode;
 }
 
-/** The main values of one kind. All of them are in a sheet. */
+/** A card with the main values of one kind. A button opens a sheet with all of them. */
 function VitalsCard({
   section,
   open,

@@ -19,7 +19,7 @@ interface Props {
   metric: VitalCard;
   /** Null until it was read. */
   past: HealthHistory | null;
-  /** Given when it could not be read. */
+  /** Given when the history could not be read. */
   onRetry?: () => void;
   todayRow: DailyOutputRow | null;
   heightCm?: number | null;
@@ -27,7 +27,7 @@ interface Props {
   onRange: (range: TrendRange) => void;
 }
 
-/** How a measured value went. Each point is judged. */
+/** The trend of a measured value. Each point shows its status. */
 export function HealthTrend({ metric: { key, label, unit }, past, onRetry, range, onRange, ...day }: Props) {
   const t = useTexts();
   const { tint } = useColors();

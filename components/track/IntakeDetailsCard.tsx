@@ -14,13 +14,16 @@ import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
 import { rankIntake, TOP } from '@/lib/track/intake-ranks';
 
 export interface IntakeDetailsCardProps {
-  /** The day's nutrients in their own order */
+  /** The day's nutrients in their usual order. */
   metrics: readonly NutritionMetric[];
-  /** Gets those that count, the ones that need attention first. Without it the card itself shows them all. */
+  /**
+   * Called with the nutrients that count, those that need attention first. Without it, the card itself shows
+   * them all.
+   */
   onShowAll?: (title: string, metrics: NutritionMetric[]) => void;
 }
 
-/** The nutrients of which the day brought the most and the least, measured by their targets. */
+/** The nutrients with the highest and the lowest shares of their targets. */
 export function IntakeDetailsCard({ metrics, onShowAll }: IntakeDetailsCardProps) {
   const t = useTexts();
   const { border, errorText, warningText } = useColors();

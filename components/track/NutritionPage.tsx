@@ -44,23 +44,23 @@ interface Props {
   health: DayHealth;
   samples: HealthDaySamples;
   profile: ProfileRow | null;
-  /** The user sees this page. */
+  /** Whether the user sees this page. */
   inFront: boolean;
   anchors: SectionState['anchors'];
   onShowAll: (title: string, metrics: NutritionMetric[]) => void;
 }
 
-/** What the day brought and what it took. */
+/** The day's nutrients and its energy balance. */
 export function NutritionPage({ userId, day, profile, onShowAll, ...energy }: Props) {
   const t = useTexts();
   const locale = useLanguage();
   const waterUnit = useWaterUnit();
   const plan = useActiveGoal(userId, profile, day.nutrition !== null) ?? null;
-  // What lies below the first screenful follows a moment later, in pieces that let touches through.
+  // The cards below the first screenful render a moment later, in pieces that do not block touches.
   const details = useDeferredValue(true, false);
   const rest = useDeferredValue(details, false);
   if (day.failed) {
-    // What the day has spent depends on what was eaten.
+    // The spent energy depends on what was eaten, so both are read again.
     const retry = () => {
       void day.refresh();
       energy.health.retry();
@@ -109,7 +109,7 @@ const Total = ({ children }: { children: number }) => (
 
 type EnergyProps = Omit<Props, 'userId' | 'onShowAll'> & { consumed: number };
 
-/** What the day has spent, and the gap to what was eaten. */
+/** The energy spent on the day, and its difference from the energy eaten. */
 function Energy({ day, health, samples, profile, inFront, consumed, anchors }: EnergyProps) {
   const t = useTexts();
   const locale = useLanguage();
@@ -123,7 +123,7 @@ function Energy({ day, health, samples, profile, inFront, consumed, anchors }: E
     </Section>
   );
 
-  // A balance without the day's movement would be another one.
+  // The balance waits for the day's movement, because it would be wrong without it.
   if (health.waiting) return section(<ActivityIndicator color={tint} style={styles.waiting} />);
   if (health.failed) return section(<LoadState state="failed" text="" onRetry={health.retry} />);
   const balance = dayEnergyBalance({ profile, output, date, isToday, consumed, workouts, now, locale });

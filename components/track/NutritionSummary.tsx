@@ -1,7 +1,7 @@
 import { RingItem, RingRow } from '@/components/track/RingItem';
 import { NUTRIENT_STATUS_COLORS, type NutritionMetric } from '@/lib/nutrition/scoring';
 
-/** A ring for each nutrient. Above its target it empties again from the start. */
+/** A ring for each nutrient. Above the target, the ring empties again from its start. */
 export function NutritionSummary({ metrics }: { metrics: readonly NutritionMetric[] }) {
   if (metrics.length === 0) return null;
   return (

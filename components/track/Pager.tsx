@@ -6,7 +6,7 @@ import { useScrollSettled } from '@/hooks/useScrollSettled';
 import { inertProps } from '@/lib/platform/inert';
 
 interface Props {
-  /** The place of the page on show */
+  /** Index of the page that is shown. */
   page: number;
   onPage: (page: number) => void;
   children: ReactNode;
@@ -21,7 +21,7 @@ export function Pager({ page, onPage, children }: Props) {
 
   const settled = useScrollSettled(({ x }) => {
     const place = Math.round(x / width);
-    // A slow browser pauses on the way to the next page.
+    // A slow browser may report a stop on the way to the next page.
     if (Math.abs(x - place * width) > 1) return;
     rest.current = place;
     if (rest.current !== page) onPage(rest.current);
@@ -39,10 +39,10 @@ export function Pager({ page, onPage, children }: Props) {
       horizontal
       pagingEnabled
       showsHorizontalScrollIndicator={false}
-      // Otherwise the browser reports the first pixels as the resting place.
+      // Without this, the browser reports the first pixels as the resting place.
       scrollEventThrottle={16}
       {...settled}
-      // At the start, and when the window gets another width.
+      // Scrolls to the page at the start, and after the window has changed its width.
       onContentSizeChange={() => scroller.current?.scrollTo({ x: page * width, animated: false })}
       style={styles.fill}
       contentContainerStyle={styles.pages}

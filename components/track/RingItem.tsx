@@ -10,18 +10,18 @@ import type { ReactNode } from 'react';
 
 interface Props {
   label: string;
-  /** Null when it is not known. */
+  /** Null when the value is not known. */
   value: number | null;
-  /** The share reached, 1 for all */
+  /** The share that was reached. 1 fills the ring. */
   progress: number;
   color: string;
-  /** Below the label */
+  /** Shown below the label. */
   detail?: string;
-  /** For a row of four */
+  /** Uses a smaller ring, for a row of four. */
   compact?: boolean;
 }
 
-/** A value in a ring that shows how far it has come. */
+/** A value inside a ring that shows its progress. */
 export function RingItem({ label, value, progress, color, detail = '', compact = true }: Props) {
   const amount = value === null ? '—' : ringValueText(value);
   return (

@@ -8,7 +8,7 @@ import { Space } from '@/constants/theme';
 export interface SectionProps {
   title: string;
   info?: Info;
-  /** At the right of the title */
+  /** Shown at the right of the title. */
   right?: ReactNode;
   anchorRef?: Ref<View>;
   children: ReactNode;

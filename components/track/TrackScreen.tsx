@@ -27,11 +27,11 @@ const NutrientDetailModal = lazyView<NutrientDetailModalProps>(
 
 export function TrackScreen() {
   const userId = useAuthContext().user?.id ?? null;
-  // Nothing of one user may be left for the next.
+  // The key resets the screen for another user.
   return <Track key={userId} userId={userId} />;
 }
 
-/** One day at a time: what was eaten and spent on one page, what was measured on the other. */
+/** Shows one day: what was eaten and spent on one page, what was measured on the other. */
 function Track({ userId }: { userId: string | null }) {
   const { profile } = useAuthContext();
   const t = useTexts(texts);
@@ -48,11 +48,11 @@ function Track({ userId }: { userId: string | null }) {
   const sections = useSections({ focused, loading: day.loading });
   const { page, setPage } = sections;
 
-  // The pages follow in small steps, so that a touch is answered at once.
+  // The pages render a moment later, in small steps that do not block touches.
   const shown = useDeferredValue({ day, health });
-  /** Nothing of another day may be seen. */
+  /** While this is true, the pages still show another day and are hidden. */
   const waiting = day.loading || shown.day.loading || shown.day.selectedDate !== date;
-  /** The first day has been read: from now on the pages stay mounted. */
+  /** True once the first day was read. From then on the pages stay mounted. */
   const [begun, setBegun] = useState(false);
   if (!shown.day.loading && !begun) setBegun(true);
 

@@ -12,14 +12,14 @@ interface Place {
 }
 
 const LOOK_MS = 100;
-/** After so many looks at the same place the section stays there. */
+/** After this many looks at the same place, the section is taken to stay there. */
 const STEADY_LOOKS = 10;
-/** Without a value there is no such section. */
+/** Gives up after this many looks, because the section may be missing. */
 const MOST_LOOKS = 200;
 
 /**
- * Scrolls to a section, and again whenever it has moved or grown, since what lies around it may still be loading.
- * The first touch ends it, and so does the returned function.
+ * Scrolls to a section, and again whenever it has moved or grown, because the content around it may still be
+ * loading. The first touch ends this, and so does the returned function.
  */
 export function followSection({ list, start, section }: Place, animated: boolean): () => void {
   let place = '';
@@ -28,7 +28,7 @@ export function followSection({ list, start, section }: Place, animated: boolean
   const look = () => {
     looks += 1;
     if (steady === STEADY_LOOKS || looks === MOST_LOOKS) return stop();
-    // Both in one step, since the list may be moving.
+    // Both views are measured in one step, because the list may be moving.
     let top = 0;
     start.current?.measureInWindow((_x, y) => (top = y));
     section.current?.measureInWindow((_x, windowY, _width, height) => {
@@ -40,7 +40,7 @@ export function followSection({ list, start, section }: Place, animated: boolean
     });
   };
   const timer = setInterval(look, LOOK_MS);
-  // Without a view every touch counts.
+  // With an empty ref, every touch counts as outside.
   const unlisten = onTouchOutside({ current: null }, () => stop());
   const stop = () => {
     clearInterval(timer);

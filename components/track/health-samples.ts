@@ -1,17 +1,17 @@
 /** A measurement at one time, in milliseconds. */
 export interface Sample {
   timestamp: number;
-  /** Beats a minute, or mg/dL */
+  /** In beats per minute, or in mg/dL. */
   value: number;
 }
 export interface PressureSample {
   timestamp: number;
-  /** mmHg */
+  /** In mmHg. */
   systolic: number;
   diastolic: number;
 }
 export interface HourlySteps {
-  /** By the local clock, 0 to 23 */
+  /** The hour of the local clock, 0 to 23. */
   hour: number;
   value: number;
 }
@@ -21,7 +21,7 @@ export interface SleepSegment {
   endMs: number;
 }
 
-/** What was measured within one day. */
+/** The measurements within one day. */
 export interface HealthDaySamples {
   heartRate: readonly Sample[];
   bloodGlucose: readonly Sample[];
@@ -31,7 +31,7 @@ export interface HealthDaySamples {
   bloodPressure: readonly PressureSample[];
 }
 
-/** Nothing measures a day hour by hour yet, so its charts stay away. */
+/** The app does not read measurements within a day yet, so the charts of a day are hidden. */
 export const NO_SAMPLES: HealthDaySamples = {
   heartRate: [],
   bloodGlucose: [],

@@ -9,11 +9,11 @@ export const BODY_WEIGHT_SERIES_DAYS = 30;
 export interface BodyWeights {
   /** Oldest first; null until they were read. */
   series: readonly BodyWeightPoint[] | null;
-  /** Given when they could not be read and none are known. */
+  /** Given when the weights could not be read and none are known. */
   onRetry?: () => void;
 }
 
-/** The weights of the last days. `refreshKey` reads them again. */
+/** Reads the weights of the last 30 days, and again when `refreshKey` changes. */
 export function useBodyWeightSeries(
   userId: string | null,
   enabled: boolean,

@@ -10,22 +10,22 @@ import { useStore } from '@/lib/utils/store';
 interface Props {
   userId: string | null;
   profile: ProfileRow | null;
-  /** The day on show */
+  /** The day that is shown, YYYY-MM-DD. */
   date: string;
   isToday: boolean;
-  /** kcal eaten on it */
+  /** The energy eaten on that day, in kcal. */
   consumed: number;
   focused: boolean;
 }
 
-/** What was measured on the day on show. Nothing of another day is ever handed out. */
+/** The health data of the day that is shown. Data of another day are never returned. */
 export function useDayHealth({ userId, profile, date, isToday, consumed, focused }: Props) {
   const exercise = useExercise(userId ?? undefined, profile, consumed);
   const { status, outputData } = exercise;
   const { checked } = useStore(healthState);
   const shown = useRef(date);
   const [reads] = useState(createLatest);
-  /** For which day and access an answer has come, be it that there is nothing. */
+  /** The value of `asked` at the last answer, even if the answer held no data. */
   const [answered, setAnswered] = useState('');
   const [failed, setFailed] = useState(false);
   const asked = `${date} ${status}`;
@@ -37,7 +37,7 @@ export function useDayHealth({ userId, profile, date, isToday, consumed, focused
     await exercise.refresh();
     return true;
   };
-  /** False when the day could not be read. */
+  /** Resolves to false when the day could not be read. */
   const refresh = (): Promise<boolean> => {
     const { isCurrent } = reads.begin();
     return read().then((known) => {
@@ -67,11 +67,11 @@ export function useDayHealth({ userId, profile, date, isToday, consumed, focused
     status,
     output,
     cards: output ? exercise.healthMetrics : [],
-    /** Those of past days are not kept. */
+    /** Today's workouts. Those of past days are not stored. */
     workouts: isToday ? exercise.workouts : [],
-    /** Nothing can be said of the day yet. */
+    /** True until it is known whether the day has data. */
     waiting: !output && (!checked || answered !== asked),
-    /** There is nothing to show since the day could not be read. */
+    /** True when there is nothing to show because the day could not be read. */
     failed: !output && failed,
     /** Whether the app has looked for a health store. */
     checked,

@@ -13,7 +13,7 @@ export interface HealthHistory {
   weights: readonly BodyWeightPoint[];
 }
 
-/** The last weeks; null until they were read. One reading serves all values and ranges. */
+/** Reads the last 30 stored days once, for all values and ranges. `past` is null until then. */
 export function useHealthHistory(userId: string | null, withWeights: boolean) {
   const [past, setPast] = useState<HealthHistory | null>(userId ? null : { history: [], weights: [] });
   const load = async (id: string) => {

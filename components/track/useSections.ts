@@ -8,7 +8,7 @@ import { kv } from '@/lib/kv';
 
 export const PAGES = ['nutrition', 'health'] as const;
 export type TrackPage = (typeof PAGES)[number];
-/** Names the section that another part of the app wants to be shown. */
+/** Under this key, other parts of the app store the name of the section that they want to be shown. */
 const REQUEST_KEY = 'track_navigate_section';
 
 const ALL_OPEN: Record<VitalSection, boolean> = {
@@ -31,13 +31,13 @@ const createAnchors = () => ({
 });
 
 interface Props {
-  /** The user looks at the screen. */
+  /** Whether the user sees the screen. */
   focused: boolean;
-  /** The day on show is being read. */
+  /** Whether the day is still being read. */
   loading: boolean;
 }
 
-/** Which page is on show, which sections of it are open, and where they are. */
+/** The page that is shown, the sections that are open, and refs for scrolling to them. */
 export function useSections({ focused, loading }: Props) {
   const [lists] = useState(createLists);
   const [page, setPage] = useState<TrackPage>('nutrition');
@@ -67,7 +67,7 @@ export function useSections({ focused, loading }: Props) {
     };
   }, [focused, loading]);
 
-  // Each day begins at its top.
+  // Another day is shown from its top.
   useEffect(() => {
     if (loading) for (const list of Object.values(lists)) list.current?.scrollTo({ y: 0, animated: false });
   }, [loading, lists]);
@@ -87,5 +87,5 @@ export function useSections({ focused, loading }: Props) {
 
 export type Sections = ReturnType<typeof useSections>;
 
-/** What a page needs of its sections. It stays the same while the pages are turned. */
+/** The part that a page needs. It does not change when the user turns to the other page. */
 export type SectionState = Pick<Sections, 'open' | 'toggle' | 'anchors'>;

@@ -63,7 +63,7 @@ it('shows today as all screens do, a past day by itself, and after midnight the 
   await logMeal(1500);
   expect(shown()).toEqual(['2026-01-02', 1800]);
 
-  // Also without a network.
+  // The new day begins even without a network.
   vi.mocked(getTodayNutrition).mockResolvedValue({ success: false, error: 'offline' });
   vi.setSystemTime(new Date('2026-01-06T00:01'));
   act(() => emitAppEvent(APP_EVENT_DAY_CHANGED));

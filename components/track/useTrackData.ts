@@ -12,7 +12,10 @@ import { createTrackDays } from '@/lib/track/days';
 import { formatDisplayDate } from '@/lib/track/display-date';
 import { useStore } from '@/lib/utils/store';
 
-/** The day on show, and the ways to others. It belongs to one user: another one needs another screen. */
+/**
+ * The day that is shown, and functions to show another one. The state belongs to one user: for another user
+ * the screen must be mounted again.
+ */
 export function useTrackData(userId: string | null, locale: AppLocale, focused: boolean) {
   const [days] = useState(() => createTrackDays(userId));
   const { date, ...past } = useStore(days.shown);
@@ -30,7 +33,7 @@ export function useTrackData(userId: string | null, locale: AppLocale, focused: 
   useEffect(
     () =>
       onAppEvent(APP_EVENT_DAY_CHANGED, () => {
-        // Whatever was on show.
+        // At midnight the new day is shown, whichever day was shown before.
         days.show(getLocalDateString());
         console.log('[useTrackData] day-changed →', days.shown.get().date);
         void days.refresh();
@@ -38,7 +41,7 @@ export function useTrackData(userId: string | null, locale: AppLocale, focused: 
     [days],
   );
 
-  // Home usually has them already.
+  // Loads today's meals unless the home tab has already done so.
   useEffect(() => {
     if (!userId) return;
     const day = mealDayOf(userId);
@@ -49,16 +52,16 @@ export function useTrackData(userId: string | null, locale: AppLocale, focused: 
 
   return {
     nutrition: row,
-    /** Today's; none while a past day is on show. */
+    /** Today's meals. Empty while a past day is shown. */
     meals: isToday ? (meals ?? []).filter((meal) => meal.date === today) : [],
     selectedDate: date,
     displayDate: formatDisplayDate(date, locale, today),
     isToday,
     hasPrevious: stored.some((other) => other < date),
     loading: state === 'loading',
-    /** There is nothing to show since the day could not be read. */
+    /** True when there is nothing to show because the day could not be read. */
     failed: state === 'failed',
-    /** Newest first, with today. */
+    /** The days with a record, newest first. Today is always included. */
     availableDates: stored.includes(today) ? stored : [today, ...stored],
     goToPreviousAvailable: days.showPrevious,
     goToDate: days.show,

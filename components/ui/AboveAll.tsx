@@ -10,8 +10,8 @@ type Notice = { level: Level; content: ReactNode };
 const notices = createStore<ReadonlyMap<string, Notice>>(new Map());
 
 /**
- * Shows its children above every open layer of a lower level, wherever it is mounted itself. They are mounted
- * anew when another layer becomes the topmost, so clocks, queues and layers of their own belong outside.
+ * Shows its children above every open layer of a lower level, wherever `AboveAll` itself is mounted. The children are
+ * mounted anew when another layer becomes the topmost, so keep timers, queues and layers outside of them.
  */
 export function AboveAll({ level, children }: { level: Level; children: ReactNode }) {
   const id = useId();
@@ -25,10 +25,13 @@ export function AboveAll({ level, children }: { level: Level; children: ReactNod
   return null;
 }
 
-/** Whether the topmost layer is a dialog, whose buttons lie where others float on a screen. */
+/** Whether the topmost layer is a dialog. Floating buttons then move away from the dialog's own buttons. */
 export const OverDialog = createContext(false);
 
-/** Shows what lies above the topmost layer, inside that layer. Without `over`, its level, it lies over the screens. */
+/**
+ * Shows the children of every `AboveAll` inside the topmost layer, whose level is `over`. Without `over` they are shown
+ * above the screens.
+ */
 export function AboveAllPlace({ over, dialog = false }: { over?: Level; dialog?: boolean }) {
   const shown = [...useStore(notices)].filter(([, { level }]) => !over || isAbove(level, over));
   return (

@@ -5,17 +5,18 @@ import { useKeyboardCover } from '@/hooks/useKeyboardCover';
 import { showFieldInUse } from '@/lib/platform/keyboard';
 
 interface Props {
-  /** What the content leaves free at the bottom edge while there is no keyboard. */
+  /** Bottom padding while there is no keyboard, in points. */
   bottom?: number;
-  /** The height of what stands between this view and the bottom edge of the window. */
+  /** Height of what is between this view and the bottom edge of the window, such as the tab bar. */
   below?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /**
- * Fills its parent and keeps the content above the on-screen keyboard. Not `KeyboardAvoidingView`: after the keyboard
- * has closed, Android reports the window's height without the system's bars, which that takes for another keyboard.
+ * Fills its parent and keeps the content above the on-screen keyboard. `KeyboardAvoidingView` does not work here: after
+ * the keyboard has closed, Android reports the window's height without the system's bars, and that view takes the
+ * difference for another keyboard.
  */
 export function AboveKeyboard({ bottom = 0, below = 0, style, children }: Props) {
   const view = useRef<View>(null);

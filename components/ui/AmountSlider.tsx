@@ -12,11 +12,11 @@ import { Stepper } from '@/lib/platform/stepper';
 
 interface Props extends SliderRange {
   value: number;
-  /** Called at each touch, even if the value stays, and during a drag for each new value. */
+  /** Called for each tap, even if the value stays the same, and during a drag for each new value. */
   onChange: (value: number) => void;
-  /** What is set here, for screen readers. */
+  /** What is set here, read out by screen readers. */
   label: string;
-  /** The value with its unit, for screen readers. */
+  /** The value with its unit, read out by screen readers. */
   valueText?: string;
   /** Texts under the left and the right end. */
   ends?: readonly [string, string];
@@ -29,9 +29,9 @@ export function AmountSlider(props: Props) {
   const range = { min, max, step };
   const colors = useColors();
   const [width, setWidth] = useState(0);
-  // The thumb follows the finger by itself, however long the parent takes to render.
+  // The value under the finger during a drag. The thumb shows it without waiting for the parent to render.
   const [held, setHeld] = useState<number | null>(null);
-  // A drag can move twice before the next render, so `value` does not tell what is new.
+  // A drag can move twice before the next render, so comparing with `value` would report some values twice.
   const [isNews] = useState(createNews);
 
   const report = (next: number) => {

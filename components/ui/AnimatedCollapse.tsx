@@ -9,7 +9,7 @@ export const COLLAPSE_COLLAPSE_MS = 220;
 
 interface Props {
   expanded: boolean;
-  /** Height to open to before the content was ever measured. */
+  /** Height to open to before the content has been measured. */
   estimatedHeight?: number;
   children: ReactNode;
 }

@@ -5,7 +5,7 @@ import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
 import { useScaledText, useTextScale } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
-/** What a text's colour says. `muted` is for what is read second, `faint` for what hardly needs reading. */
+/** The theme colour of each tone. `muted` is for secondary texts, `faint` for texts that hardly need reading. */
 const TONES = {
   text: 'text',
   muted: 'icon',
@@ -23,23 +23,26 @@ export interface AppTextProps extends TextProps {
   tone?: TextTone;
   size?: keyof typeof TextSizes;
   weight?: Exclude<keyof typeof AppFonts, 'italic'>;
-  /** Has no bold face. Chinese stays upright. */
+  /** Whether the text is italic. There is no bold italic, and Chinese texts stay upright. */
   italic?: boolean;
-  /** Gives a short centred text lines of about one length, with no word left alone. */
+  /** Breaks a short centred text into lines of about the same length. */
   balanced?: boolean;
 }
 
-/** A text within another one takes over its look. */
+/** Whether the text is inside another `AppText`, whose typeface, size and colour it then takes over. */
 const Nested = createContext(false);
 
-/** An italic face would make Android slant them, which they are not drawn for. */
+/** Finds Chinese characters. Android would slant them in an italic text, and they are not designed for that. */
 const CHINESE = /[\u3400-\u9fff]/;
 
-/** Screen readers would say "bullet" before each entry of a list. */
+/**
+ * The text without its bullets, or undefined if it has none. Screen readers would say "bullet" before each entry of a
+ * list.
+ */
 const unbulleted = (text: ReactNode) =>
   typeof text === 'string' && text.includes('• ') ? text.replace(/^• /gm, '') : undefined;
 
-/** All text of the app: its typeface, its colour, and as much of the system's font size as its place allows. */
+/** Shows all text of the app. It grows with the system's font size, up to the limit of the surrounding `TextLimit`. */
 export function AppText({
   tone,
   size,
@@ -82,8 +85,8 @@ export function AppText({
 }
 
 /**
- * For browsers. Android breaks paragraphs so that no word or character is left alone on the last line. The
- * shorter `textWrap` would also let texts of a single line wrap.
+ * Line breaking in browsers. As on Android, no single word or character is left on the last line of a paragraph. The
+ * shorthand `textWrap` would also let texts of a single line wrap.
  */
 const wrap = {
   balanced: { textWrapStyle: 'balance' } as TextStyle,

@@ -5,9 +5,9 @@ import { mealImageSource } from '@/lib/http/meal-images';
 import { CapturedImage } from '@/lib/platform/captured-image';
 
 interface Props extends Omit<ImageProps, 'source'> {
-  /** Where the photo lies in the private bucket `food-images`. */
+  /** The photo's path in the private bucket `food-images`. */
   path: string;
-  /** Set it in a view that becomes a picture (`captureView`). The photo is then cropped to cover. */
+  /** True inside a view that `captureView` turns into a picture. The photo is then always cropped to fill its area. */
   captured?: boolean;
 }
 
@@ -17,11 +17,11 @@ export function AuthImage(props: Props) {
 }
 
 function Photo({ path, captured, alt, onError, ...props }: Props) {
-  // Kept for as long as the photo is shown: a new source object makes the browser fetch it again.
+  // The source object is kept while the photo is shown, since a new one makes the browser fetch the photo again.
   const [source, setSource] = useState(() => mealImageSource(path));
   const renew = (event: ImageErrorEventData) => {
     const fresh = mealImageSource(path);
-    // The token may have been renewed since.
+    // Tries again only if the access token has been renewed since the source was made.
     if (fresh.headers.Authorization !== source.headers.Authorization) setSource(fresh);
     else onError?.(event);
   };
@@ -30,8 +30,8 @@ function Photo({ path, captured, alt, onError, ...props }: Props) {
   }
   return (
     <Image
-      // The image view passes this one on in both builds, and `alt` in one. An image without any would be read out by
-      // its address.
+      // `expo-image` passes this label on in both builds, but `alt` in only one of them. Screen readers would read out
+      // the address of an image without a label.
       accessibilityLabel={alt ?? ''}
       contentFit="cover"
       transition={150}

@@ -23,14 +23,14 @@ import { addMonths, monthOf, type Month } from '@/lib/dates/month';
 
 interface Props {
   visible: boolean;
-  /** YYYY-MM-DD as it is stored; empty when not given. */
+  /** The stored birthday as YYYY-MM-DD; empty if there is none. */
   value: string;
   onConfirm: (birthday: string) => void;
-  /** The sheet never hides itself: its parent does, here and in `onConfirm`. */
+  /** The parent has to hide the sheet, both here and in `onConfirm`. */
   onClose: () => void;
 }
 
-/** The wheel starts here, or earlier for somebody who was born earlier. */
+/** First year on the wheel, unless the stored birthday is earlier. */
 const FIRST_YEAR = 1930;
 
 /** Asks for a birthday: roughly, by year and half-year, or to the day. */
@@ -69,14 +69,14 @@ function Choice({ value, onConfirm }: Pick<Props, 'value' | 'onConfirm'>) {
   const [precise, setPrecise] = useState(stored.isPrecise);
   const [year, setYear] = useState(stored.year);
   const [half, setHalf] = useState(stored.half);
-  // A half-year is stored as a day, but nobody chose that day.
+  // A half-year is stored as a date, too, but that date must not be shown as the chosen day.
   const [date, setDate] = useState(stored.isPrecise && parseLocalDate(value) ? value : '');
   const [viewed, setViewed] = useState<Month | null>(date ? monthOf(date) : null);
   const month = viewed ?? monthOf(buildApproxDate(year, half));
   const years = numberItems(Math.min(FIRST_YEAR, stored.year), Number(today.slice(0, 4)));
   return (
     <>
-      {/* Large letters on a small screen leave it too little room. */}
+      {/* Scrolls because large letters on a small screen leave the choice too little room. */}
       <ScrollView style={styles.choice}>
         {precise ? (
           <DayChoice {...{ date, month, today }} onDate={setDate} onMonth={setViewed} />

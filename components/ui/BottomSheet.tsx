@@ -28,16 +28,18 @@ export {
 
 const OPEN_MS = 280;
 const CLOSE_MS = 200;
-/** Released further down than this, or flung faster than that, the sheet closes. */
+/**
+ * A drag closes the sheet if it ends further down than this (points) or faster than `FLING_SPEED` (points per second).
+ */
 const CLOSE_THRESHOLD = 90;
 const FLING_SPEED = 600;
 
 interface Props {
   visible: boolean;
-  /** Called after the user has closed the sheet and it has slid out. Without it the user cannot close it. */
+  /** Called after the user has closed the sheet and it has slid out. Without this callback the user cannot close it. */
   onClose?: () => void;
   children: ReactNode;
-  /** What a screen reader says when the sheet opens: its title. */
+  /** Announced by screen readers when the sheet opens. */
   label?: string;
   dimOpacity?: number;
   enableDrag?: boolean;
@@ -46,11 +48,12 @@ interface Props {
 }
 
 /**
- * The app's one sheet from the bottom edge. The content brings its background and rounded top, and ends above the
- * system's bar.
+ * The sheet that slides in from the bottom edge. Its children draw their own background and rounded top, and end above
+ * the system's bar.
  */
 export function BottomSheet(props: Props) {
-  // A sheet that waits closed on a tab must not run the gesture library before the first picture.
+  // Nothing is rendered until the sheet first opens, since starting the gesture library would delay the app's first
+  // frame.
   const [opened, setOpened] = useState(props.visible);
   if (props.visible && !opened) setOpened(true);
   return opened && <Sheet {...props} />;
@@ -89,22 +92,22 @@ function Sheet({
     );
 
   const closedByUser = () => {
-    // On a slow phone the second of two quick presses may slide the sheet out once more.
+    // Two quick presses on a slow phone can slide the sheet out twice. `gone()` is true only for the first.
     if (gone()) onClose?.();
   };
   const close = () => {
-    // If it is no longer visible, its parent has closed it and may be showing something else by now.
+    // If `visible` is false, the parent has closed the sheet already and may be showing something else by now.
     if (visible && onClose) slideOut(closedByUser);
   };
 
-  // A turned phone or a resized window does not move an open sheet.
+  // An effect event, so that rotating the phone or resizing the window does not start the animation again.
   const followVisible = useEffectEvent(() => {
     if (visible) {
       open.set(true);
       atTop.set(true);
       translateY.set(withTiming(0, { duration: OPEN_MS }));
     } else if (drawn) {
-      // A finger that still holds the sheet would keep it open for good.
+      // Ends a drag that is still going on, which would keep the sheet open for good.
       open.set(false);
       dragging.set(false);
       slideOut(gone);
@@ -156,7 +159,7 @@ function Sheet({
         style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0,0,0,${dimOpacity})` }, dim]}
       />
       <Backdrop onPress={close} />
-      {/* On its way out a sheet takes no second press. */}
+      {/* A sheet that is sliding out takes no more presses. */}
       <View {...(!visible && inertProps)} style={[styles.bottom, visible && styles.open]}>
         <GestureDetector gesture={pan}>
           <Animated.View
@@ -180,6 +183,6 @@ const styles = StyleSheet.create({
   bottom: { flex: 1, justifyContent: 'flex-end' },
   open: { pointerEvents: 'box-none' },
   sheet: { width: '100%', maxWidth: 640, alignSelf: 'center' },
-  // A point of it lies on the sheet, so that rounding leaves no gap.
+  // Overlaps the sheet by one point, so that rounding leaves no gap.
   behindSystemBar: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: -1 },
 });

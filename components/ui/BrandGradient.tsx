@@ -5,9 +5,9 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
-  /** From corner to corner, not from side to side. */
+  /** Runs from corner to corner instead of from left to right. */
   diagonal?: boolean;
-  /** Two or more in place of the brand's own. */
+  /** Replaces the brand's colours. */
   colors?: readonly [string, string, ...string[]];
   style: StyleProp<ViewStyle>;
   children?: ReactNode;

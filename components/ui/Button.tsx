@@ -10,21 +10,21 @@ import { useKeptFocus } from '@/lib/platform/kept-focus';
 
 interface Props {
   label: string;
-  /** For screen readers, where the label alone does not say what is meant. */
+  /** Replaces the label for screen readers where the label alone is unclear. */
   name?: string;
   onPress: () => void;
-  /** `main` is the suggested step, `danger` cannot be undone, `plain` is bare words. */
+  /** `main` is the suggested step, `danger` is for what cannot be undone, `plain` has neither fill nor border. */
   kind?: 'main' | 'danger' | 'outline' | 'plain';
-  /** Of a `main` button, in place of the brand's colours. */
+  /** Gradient of a `main` button. Defaults to the brand's colours. */
   colors?: readonly [string, string, ...string[]];
-  /** Of the words and the icon, in place of the kind's own. */
+  /** Colour of the label and the icon. Defaults to the colour of the `kind`. */
   color?: string;
   icon?: IconName;
-  /** Behind the words: where the button leads. */
+  /** Icon after the label that hints at where the button leads. */
   endIcon?: IconName;
-  /** For a row of a card. */
+  /** Smaller size for a button in a row of a card. */
   small?: boolean;
-  /** A high pill, for the one step on from a page. */
+  /** Larger size for the button that leads on to the next page. */
   large?: boolean;
   disabled?: boolean;
   /** Shows a spinner in place of the icon and takes no presses. */
@@ -32,7 +32,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The app's button. */
 export function Button({
   label,
   name,
@@ -102,7 +101,8 @@ const styles = StyleSheet.create({
   frame: {
     minHeight: 48,
     paddingHorizontal: 20,
-    // Less than the least height needs: Chinese letters stand taller, and buttons side by side must not differ.
+    // Small enough that `minHeight` sets the height. Chinese labels are taller, and buttons side by side must be
+    // equally high.
     paddingVertical: 10,
     borderRadius: Radius.control,
     flexDirection: 'row',

@@ -10,9 +10,9 @@ import { CARD_SHADOW, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface CardProps {
-  /** For the home tour, which points at cards. */
+  /** Lets the home tour point at the card. */
   ref?: Ref<View>;
-  /** The children reach the card's edges: `ListRow`s, a photo, parts with a padding of their own. */
+  /** Lets the children reach the card's edges: `ListRow`s, a photo or parts with a padding of their own. */
   flush?: boolean;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -22,7 +22,7 @@ interface CardProps {
 export function Card({ ref, flush = false, children, style }: CardProps) {
   const colors = useColors();
   return (
-    // `collapsable` would let Android drop the view that the ref measures.
+    // Without `collapsable={false}` Android could drop the view that `ref` measures.
     <View
       ref={ref}
       collapsable={false}
@@ -36,17 +36,17 @@ export function Card({ ref, flush = false, children, style }: CardProps) {
 interface HeaderProps {
   title: string;
   icon?: IconName | ReactElement;
-  /** Explained by a button after the title. */
+  /** Adds a button after the title that opens this explanation. */
   info?: Info;
   /** Buttons or a figure at the right end. */
   right?: ReactNode;
-  /** With `onToggle` the header opens and closes the content below it. */
+  /** Whether the content below the header is open. Needs `onToggle`, which makes the header a button. */
   expanded?: boolean;
   onToggle?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The first line of a card, or of a section without one. */
+/** The title row of a card, or of a section that has no card. */
 export function CardHeader({ title, icon, info, right, expanded, onToggle, style }: HeaderProps) {
   const colors = useColors();
   return (
@@ -88,7 +88,7 @@ export function CollapsibleCard({ ref, style, children, ...header }: Collapsible
 const styles = StyleSheet.create({
   card: { borderRadius: Radius.card, boxShadow: CARD_SHADOW, overflow: 'hidden' },
   padded: { padding: Space.l, gap: Space.m },
-  // Clips the line above the first `ListRow`.
+  // Moves the content up, so that the card clips the line above the first `ListRow`.
   flush: { marginTop: -StyleSheet.hairlineWidth },
   header: {
     flexDirection: 'row',
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     gap: Space.m,
   },
-  // A touch on the chevron belongs to the header.
+  // Keeps the touch areas of the buttons in `right` off the chevron, which toggles the content.
   besideChevron: { marginRight: Space.s },
   edge: { padding: Space.l },
   body: { padding: Space.l, paddingTop: 0, gap: Space.m },

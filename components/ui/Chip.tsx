@@ -9,17 +9,17 @@ import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   label: string;
-  /** A second, smaller line: the same amount in another unit. */
+  /** A second, smaller line, such as the same amount in another unit. */
   detail?: string;
   icon?: IconName;
-  /** Left out for a chip that is a button, not a choice. */
+  /** Undefined for a chip that is a plain button. */
   selected?: boolean;
   onPress: () => void;
-  /** One of several (radio), or any number of them (checkbox). */
+  /** `radio` if one chip of the group can be selected, `checkbox` if several can. */
   role?: 'radio' | 'checkbox';
-  /** How the selected one stands out: filled, with white words, or outlined on a faint tint. */
+  /** The look of a selected chip: filled, with a white label, or outlined on a faint tint. */
   look?: 'filled' | 'outlined';
-  /** In place of the brand's colours. */
+  /** Replaces the brand's colours. */
   color?: string;
   disabled?: boolean;
 }

@@ -6,15 +6,15 @@ import { Space } from '@/constants/theme';
 interface Props<Key extends string> {
   keys: readonly Key[];
   selected: Key;
-  /** What is chosen here, for screen readers. */
+  /** What is chosen here, read out by screen readers. */
   label: string;
-  /** The page's distance from the screen's edges, up to which the strip scrolls. */
+  /** The page's side padding, in points. The strip extends across it to the screen's edges. */
   margin: number;
   /** Renders one choice, a control with the role "radio". */
   children: (key: Key) => ReactNode;
 }
 
-/** Choices on a line that is longer than the screen is wide. It begins with the selected one in sight. */
+/** A row of choices that scrolls sideways. It opens with the selected choice in view. */
 export function ChoiceStrip<Key extends string>({ keys, selected, label, margin, children }: Props<Key>) {
   const scroller = useRef<ScrollView>(null);
   return (
@@ -41,7 +41,7 @@ export function ChoiceStrip<Key extends string>({ keys, selected, label, margin,
 }
 
 const styles = StyleSheet.create({
-  // The scroll view would cut off the choices' shadows.
+  // The scroll view would cut off the choices' shadows, so the row has a padding that this margin makes up for.
   strip: { flexGrow: 0, marginVertical: -Space.s },
   row: { flexDirection: 'row', gap: Space.s, paddingVertical: Space.s },
 });

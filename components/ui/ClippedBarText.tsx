@@ -4,11 +4,11 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Colors, fade } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
-/** What the text over the bar is written in. */
+/** Colours of the text over the bar. */
 interface BarTextColors {
   /** The current amount. */
   value: string;
-  /** What says how it stands: the percentage, the status. */
+  /** The percentage or the status. */
   accent: string;
   rest: string;
 }
@@ -17,21 +17,21 @@ const { onAccent } = Colors.light;
 const OVER_FILL: BarTextColors = { value: onAccent, accent: onAccent, rest: fade(onAccent, 0.85) };
 
 interface Props {
-  /** Filled share of the bar; more than 100 fills it. */
+  /** Filled part of the bar in percent. More than 100 fills the whole bar. */
   percent: number;
   /** Colour of the fill. */
   color: string;
-  /** Of the accents beside the fill, where its own colour is too light for words. */
+  /** Colour of the accents beside the fill. Needed where `color` is too light for text. */
   accent?: string;
   height: number;
-  /** Covers the plain fill. */
+  /** Drawn over the fill's plain colour. */
   fill?: ReactNode;
   /** The text, right-aligned on one line. It is drawn twice: one copy beside the fill, one on it. */
   children: (colors: BarTextColors) => ReactNode;
   onLayout?: ViewProps['onLayout'];
 }
 
-/** A bar with a text across it that turns white where the fill reaches, in the middle of a letter if need be. */
+/** A bar with a text across it. The text is white where it lies on the fill, even if the fill ends within a letter. */
 export function ClippedBarText({ percent, color, accent = color, height, fill, children, onLayout }: Props) {
   const { text, icon, track } = useColors();
   const filled = Math.min(100, percent);

@@ -7,12 +7,14 @@ import { useColors } from '@/hooks/useTheme';
 interface Props {
   /** Nothing is drawn for 0. */
   count: number;
-  /** Beyond it the badge reads "99+". */
+  /** Higher counts are shown as "99+". */
   max?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** How many entries are new. Screen readers skip it: the label of the button beneath should say the number. */
+/**
+ * Shows how many entries are new. Screen readers skip the badge, so the label of its button should include the count.
+ */
 export function CountBadge({ count, max = 99, style }: Props) {
   const { dangerFill } = useColors();
   if (count <= 0) return null;

@@ -18,7 +18,7 @@ import { unitLength } from '@/lib/utils/text-width';
 export interface DialogAction {
   label: string;
   onPress: () => void;
-  /** `main` is the suggested step. Without a kind it is one choice among others. */
+  /** `main` is the suggested step. An action without a kind is one of several equal choices. */
   kind?: 'main' | 'danger' | 'cancel';
   busy?: boolean;
   disabled?: boolean;
@@ -29,16 +29,16 @@ interface Props {
   /** Called by the back key and by a press beside the card. The parent then hides the dialog. */
   onClose: () => void;
   title: string;
-  /** A short line between the icon and the title: what kind of text this is. */
+  /** A short line between the icon and the title that says what kind of text this is. */
   eyebrow?: string;
-  /** Above the title: a glyph on a round badge, or a picture. */
+  /** Shown above the title. An icon name is drawn on a round badge. */
   icon?: IconName | ReactElement;
   actions: readonly DialogAction[];
   /** The dialog needs an answer, so a press beside the card does not close it. */
   asks?: boolean;
-  /** Adds a cross, for a dialog whose buttons all answer it. */
+  /** Adds a close button, for a dialog in which every other button is an answer. */
   cross?: boolean;
-  /** A text field. Unlike the other children it stays in view, also above the keyboard. */
+  /** A text field. Unlike the children it does not scroll, and stays in view above the keyboard. */
   field?: ReactNode;
   children?: ReactNode;
 }

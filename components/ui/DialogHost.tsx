@@ -8,10 +8,10 @@ import { useTexts } from '@/hooks/useTexts';
 import { type DialogButton, dialogs, type DialogRequest } from '@/lib/platform/dialog';
 import { useStore } from '@/lib/utils/store';
 
-/** Shows the questions that `lib/platform/dialog` asks. Mounted once, by the root layout. */
+/** Shows the dialogs that `lib/platform/dialog` requests, one at a time. Mounted once, by the root layout. */
 export function DialogHost() {
   const request = useStore(dialogs).at(0);
-  // The key opens a new layer for each question, above whatever else is open by now.
+  // The key opens a new layer for each request, so that the dialog lies above everything that is open by now.
   return request && <Dialog key={request.id} request={request} />;
 }
 
@@ -21,7 +21,7 @@ function Dialog({ request }: { request: DialogRequest }) {
   const buttons: DialogButton[] = request.buttons.length > 0 ? request.buttons : [{ text: t.confirm }];
   const [text, setText] = useState(input?.initial ?? '');
   const main = buttons.findLastIndex((button) => button.style !== 'cancel');
-  // With several choices none is the suggested one.
+  // Only a single choice is shown as the suggested step. Several choices look the same.
   const oneWay = buttons.findIndex((button) => button.style !== 'cancel') === main;
 
   const actions = buttons.map((button, index): DialogAction => {

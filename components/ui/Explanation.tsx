@@ -4,7 +4,7 @@ import { InfoButton } from '@/components/ui/IconButton';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useTexts } from '@/hooks/useTexts';
 
-/** What the dialog says. */
+/** The texts and the icon of the dialog. */
 export type Info = Omit<ComponentProps<typeof InfoModal>, 'visible' | 'onClose'>;
 
 /** An info button with its dialog. */

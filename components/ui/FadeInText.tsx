@@ -17,23 +17,23 @@ const MS_PER_CHARACTER = { en: 15, other: 30 };
 
 interface Props {
   text?: string | null;
-  /** English runs twice as fast: a Chinese character says more. */
+  /** English text appears twice as fast, since a letter says less than a Chinese character. */
   locale: string;
   /** False shows the whole text at once. */
   active?: boolean;
   style?: StyleProp<TextStyle>;
-  /** With it a caret rides along the uncovered edge. */
+  /** Shows a caret in this colour at the end of the text that is visible so far. */
   caretColor?: string;
 }
 
-/** Shows a text as if it were being typed. A text that grows while it streams in is typed on from where it was. */
+/** Shows a text as if it were being typed. A text that grows while it streams in continues from where it was. */
 export function FadeInText({ text, locale, active = true, style, caretColor }: Props) {
   return text ? <Reveal {...{ text, locale, active, style, caretColor }} /> : null;
 }
 
 function Reveal({ text, locale, active, style, caretColor }: Props & { text: string; active: boolean }) {
   const rate = locale === 'en' ? MS_PER_CHARACTER.en : MS_PER_CHARACTER.other;
-  /** Characters uncovered so far. */
+  /** Number of characters uncovered so far. */
   const progress = useSharedValue(0);
   const started = useRef('');
   const [finished, setFinished] = useState('');
@@ -90,9 +90,9 @@ function Reveal({ text, locale, active, style, caretColor }: Props & { text: str
 
 interface LineProps {
   line: TextLine;
-  /** Where the text block stands in its box. */
+  /** Position of the text in its box, in points. */
   offset: { x: number; y: number };
-  /** Characters before this line. */
+  /** Number of characters before this line. */
   start: number;
   progress: SharedValue<number>;
   style: TextStyle;
@@ -116,7 +116,8 @@ function LineReveal({ line, offset, start, progress, style, caretColor }: LinePr
       <Animated.View style={[styles.strip, strip]}>
         <View style={{ width: width + 8 }}>
           <AppText numberOfLines={1} ellipsizeMode="clip" style={[style, styles.bare]}>
-            {/* Browsers make one blank of several in a text of one line, and drop those at its start. */}
+            {/* Browsers merge several spaces in a single-line text and drop leading ones, but keep non-breaking
+                spaces. */}
             {line.text.replace(/[\r\n]+$/, '').replaceAll(' ', '\u00a0')}
           </AppText>
         </View>
@@ -130,7 +131,7 @@ function LineReveal({ line, offset, start, progress, style, caretColor }: LinePr
   );
 }
 
-/** The style keys that place the box; all others shape the letters. */
+/** Style keys that apply to the box. All others apply to the text. */
 const BOX_KEYS = new Set(
   (
     'position top bottom left right start end zIndex margin marginTop marginBottom marginLeft marginRight ' +
@@ -145,7 +146,8 @@ function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; letters: Tex
   return {
     box: Object.fromEntries(entries.filter(([key]) => BOX_KEYS.has(key))),
     letters: {
-      // Android puts room above the first line of a text: lines drawn one by one would sit lower than in the whole.
+      // Android adds padding above the first line of a text, so lines drawn one by one would be lower than in the whole
+      // text.
       includeFontPadding: false,
       ...Object.fromEntries(entries.filter(([key]) => !BOX_KEYS.has(key))),
     },
@@ -153,7 +155,7 @@ function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; letters: Tex
 }
 
 const styles = StyleSheet.create({
-  // Transparent and not hidden: screen readers read the whole text at once.
+  // Transparent instead of hidden, so that screen readers can read the whole text at once.
   covered: { color: 'transparent' },
   line: { position: 'absolute', pointerEvents: 'none' },
   strip: { position: 'absolute', left: 0, top: 0, bottom: 0, overflow: 'hidden' },

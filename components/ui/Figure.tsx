@@ -4,10 +4,10 @@ import { View, type ViewProps } from 'react-native';
 import { oneThing } from '@/lib/platform/one-thing';
 
 interface Props extends Omit<ViewProps, 'role' | 'aria-label'> {
-  /** All that it says: "Calories, 320 of 1650 kcal". */
+  /** Everything the figure shows, in words: "Calories, 320 of 1650 kcal". */
   label: string;
   ref?: Ref<View>;
 }
 
-/** A value with its name, unit and drawing, which screen readers take as one thing. */
+/** A value with its name, unit and drawing, which screen readers read as one element. */
 export const Figure = ({ label, ...props }: Props) => <View {...oneThing} aria-label={label} {...props} />;

@@ -4,7 +4,7 @@ import { AnimatedCollapse, COLLAPSE_COLLAPSE_MS } from '@/components/ui/Animated
 
 interface Props {
   open: boolean;
-  /** About as high as the content. */
+  /** Estimated height of the content, in points. */
   height: number;
   children: ReactNode;
 }

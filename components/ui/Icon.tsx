@@ -4,7 +4,7 @@ import type { ColorValue, StyleProp, TextStyle } from 'react-native';
 
 export type IconName = ComponentProps<typeof FontAwesome>['name'];
 
-/** A glyph of the app's icon font. It only decorates: the control around it carries the words. */
+/** A glyph of the app's icon font. Screen readers skip it, so the control around it needs a label. */
 export function Icon(props: {
   name: IconName;
   size?: number;

@@ -8,13 +8,13 @@ import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** The least width and height that a finger hits safely. */
+/** Smallest width and height that a finger hits safely, in points. */
 const TOUCH = 44;
 const HEADER_SIZE = 38;
 
 export interface IconButtonProps {
   icon: IconName;
-  /** What the button does, for those who cannot see the glyph. */
+  /** What the button does, read out by screen readers. */
   label: string;
   onPress: () => void;
   size?: number;
@@ -23,7 +23,7 @@ export interface IconButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A glyph that can be pressed. Its touch area reaches as far beyond it as a finger needs. */
+/** An icon that can be pressed. Its touch area is at least `TOUCH` points wide and high. */
 export function IconButton({ icon, label, onPress, size = 18, color, disabled, style }: IconButtonProps) {
   const colors = useColors();
   const { width, height } = StyleSheet.flatten(style) ?? {};
@@ -64,7 +64,7 @@ export function HeaderButton(props: Omit<IconButtonProps, 'size' | 'style'>) {
   );
 }
 
-/** Explains the text beside it. `Explanation` also brings the dialog. */
+/** A button that opens an explanation of the text beside it. `Explanation` includes the dialog, too. */
 export function InfoButton({ about, onPress }: { about: string; onPress: () => void }) {
   const t = useTexts(texts);
   return <IconButton icon="info-circle" size={15} label={fmt(t.about, { what: about })} onPress={onPress} />;

@@ -7,10 +7,13 @@ import { fade, Notices, Radius, Space } from '@/constants/theme';
 
 interface Props {
   visible: boolean;
-  /** Called by the single button, the cancel button, a press beside the card and the back key. The parent then hides the dialog. */
+  /**
+   * Called by the cancel button or the only button, by a press beside the card and by the back key. The parent then
+   * hides the dialog.
+   */
   onClose: () => void;
   title: string;
-  /** A short line above the title: what kind of text this is. */
+  /** A short line above the title that says what kind of text this is. */
   eyebrow?: string;
   body: string;
   /** A smaller note under the body. */
@@ -18,7 +21,7 @@ interface Props {
   warn?: string;
   ctaLabel?: string;
   icon?: IconName;
-  /** With it the dialog has two buttons instead of one. */
+  /** Adds a second button, which calls this. */
   onConfirm?: () => void;
   confirmLabel?: string;
   cancelLabel?: string;

@@ -21,7 +21,7 @@ export interface RulerItem {
   detail?: string;
   /** At the label's upper right corner */
   badge?: ReactNode;
-  /** There is nothing behind it. */
+  /** Whether there is nothing to show for this item. Its label is then muted. */
   empty?: boolean;
 }
 
@@ -33,7 +33,7 @@ interface Props {
   onPress?: (index: number) => void;
 }
 
-/** The parts of a day on a scale, which moves under a fixed marker. */
+/** A scale with the parts of a day that moves under a fixed marker. */
 export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
@@ -41,7 +41,7 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   const passing = useRef(index);
   const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, items.length - 1);
 
-  /** The last index that went out by `onIndex` or came in by `index` */
+  /** The index that was last passed to `onIndex` or received as `index` */
   const known = useRef(index);
   const tell = (at: number) => {
     known.current = at;
@@ -58,12 +58,12 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   const measured = width > 0;
   useEffect(() => {
     if (!measured) return;
-    // Android has no room yet to scroll to the last items.
+    // At first Android has no room yet to scroll to the last items.
     const timer = setTimeout(() => place(), 50);
     return () => clearTimeout(timer);
   }, [measured]);
 
-  // The day goes on, or a reminder names another part of it.
+  // Follows an `index` that the parent has changed, for example when the next part of the day begins.
   useEffect(() => {
     if (index === known.current) return;
     known.current = index;
@@ -74,7 +74,7 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   return (
     <View
       style={styles.ruler}
-      // In a browser the page of a hidden tab has no width.
+      // In a browser the page of a hidden tab has a width of 0. The last width is kept then.
       onLayout={({ nativeEvent }) => setWidth((last) => nativeEvent.layout.width || last)}
     >
       <ScrollView
@@ -170,10 +170,10 @@ const styles = StyleSheet.create({
   item: { width: ITEM, height: HEIGHT, alignItems: 'center', paddingTop: 12 },
   pressed: { opacity: 0.6 },
   ticks: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, height: 12, marginBottom: 4 },
-  // Beside the label: `left: '100%'` is the mark's width on Android.
+  // Placed from the right, since on Android `left: '100%'` means the width of the whole `Mark`.
   badge: { position: 'absolute', right: -17, top: -4 },
   detail: { fontSize: 11, lineHeight: 14 },
-  // Ends above the words.
+  // The marker ends above the labels.
   marker: { position: 'absolute', top: 0, height: 26, alignItems: 'center', pointerEvents: 'none' },
   bar: { flex: 1, width: 2, backgroundColor: fade(Status.good, 0.35) },
 });

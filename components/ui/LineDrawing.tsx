@@ -4,12 +4,15 @@ import Svg from 'react-native-svg';
 interface Props {
   color: string;
   size: number;
-  /** Of the lines */
+  /** Line width on the canvas of 24 by 24 */
   width?: number;
   children: ReactNode;
 }
 
-/** A small drawing of lines with round ends, on a canvas of 24 by 24. The words beside it tell what it means. */
+/**
+ * A small drawing of lines with round ends, on a canvas of 24 by 24. Screen readers skip it, so a text has to say the
+ * same.
+ */
 export function LineDrawing({ color, size, width = 1.8, children }: Props) {
   return (
     <Svg

@@ -16,22 +16,22 @@ interface Props {
   /** A second line under the label. */
   detail?: string;
   value?: string;
-  /** What screen readers say in place of a value that is not written out. */
+  /** Read out by screen readers instead of `value`, for example when the value is masked. */
   spokenValue?: string;
   valueTone?: TextTone;
-  /** A long value may take more than one. */
+  /** Largest number of lines for `value`. */
   valueLines?: number;
-  /** Decorates the value: a check, a provider's logo. */
+  /** Shown after the value, such as a check mark or a provider's logo. */
   mark?: ReactNode;
-  /** A control of its own, such as a switch. */
+  /** A separate control in the row, such as a switch. */
   control?: ReactNode;
   /** Makes the row a button. */
   onPress?: () => void;
-  /** Explained by a button after the label. */
+  /** Adds a button after the label that opens this explanation. */
   info?: Info;
-  /** By default a row that can be pressed has one. */
+  /** Whether the row ends with a chevron. By default it does if it can be pressed. */
   chevron?: boolean;
-  /** For a row that opens and closes what stands below it. */
+  /** Whether the content below the row is open. Only for a row that opens and closes it. */
   expanded?: boolean;
   disabled?: boolean;
   destructive?: boolean;
@@ -57,7 +57,7 @@ export function ListRow({
 }: Props) {
   const colors = useColors();
   const color = destructive ? colors.errorText : colors.text;
-  /** The button says it all. */
+  /** A row that is a button has the value in its own label. */
   const button = onPress !== undefined;
   return (
     <RowButton
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.45 },
   icon: { width: 22, alignItems: 'center', marginRight: Space.xs },
   name: { alignSelf: 'stretch', justifyContent: 'center' },
-  // It wraps down to a third of the row before the value is cut off.
+  // A long label wraps until it is a third of the row wide. Only then is the value cut off.
   long: { flexShrink: 10_000, minWidth: '34%' },
   value: {
     flexGrow: 1,
@@ -132,6 +132,6 @@ const styles = StyleSheet.create({
     gap: Space.s,
   },
   valueText: { flexShrink: 1, textAlign: 'right' },
-  // A touch on the chevron belongs to the row.
+  // Keeps the touch area of the control off the chevron, which belongs to the row.
   besideChevron: { marginRight: Space.s },
 });

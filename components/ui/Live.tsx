@@ -1,19 +1,19 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-/** By then a screen reader knows the region. */
+/** After this time screen readers have noticed the region. */
 const KNOWN_MS = 100;
 
 interface Props {
-  /** Interrupts what is being read: for errors. */
+  /** Interrupts what the screen reader is reading. For errors. */
   urgent?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /**
- * Has its content read out when it appears and whenever it changes. Screen readers announce only changes within a
- * region that is already there, so they get the content a moment after the region.
+ * Screen readers read the content out when it appears and whenever it changes. They announce only changes within a
+ * region that already exists, so the content is hidden from them for a moment.
  */
 export function Live({ urgent = false, style, children }: Props) {
   const [known, setKnown] = useState(false);
@@ -24,7 +24,7 @@ export function Live({ urgent = false, style, children }: Props) {
   return (
     <View
       role={urgent ? 'alert' : 'status'}
-      // Android knows no region by its role.
+      // Android ignores the role and needs `aria-live`.
       aria-live={urgent ? 'assertive' : 'polite'}
       style={style}
     >

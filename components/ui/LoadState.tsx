@@ -56,7 +56,7 @@ export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children
   );
 }
 
-/** The same failure in one line, where there is little room. */
+/** A loading failure in one line, for places with little room. */
 export function LoadFailedLine({ onRetry }: Pick<Props, 'onRetry'>) {
   const t = useTexts(texts);
   return (
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     columnGap: Space.m,
     padding: Space.m,
   },
-  // Enough for a line and a button.
+  // Leaves room for a line of text and a button.
   content: { minHeight: 134, alignItems: 'center', gap: Space.s },
   glyph: { height: 40, justifyContent: 'center' },
   text: { textAlign: 'center' },

@@ -13,18 +13,23 @@ import { addMonths, dayTitle, monthOf, monthTitle, monthWeeks, type Month } from
 import { swallowClick } from '@/lib/platform/drag';
 
 interface Props {
-  /** The chosen day, YYYY-MM-DD; empty or nothing: none. */
+  /** The chosen day as YYYY-MM-DD. Empty or null if there is none. */
   selected?: string | null;
   onSelect: (date: string) => void;
-  /** Days before or after these cannot be chosen. */
+  /** The first and the last day that can be chosen. */
   minDate?: string;
   maxDate?: string;
   /** Days that carry a green dot. */
   marked?: readonly string[];
-  /** The month on show, YYYY-MM, if the parent keeps it. Otherwise it starts with the chosen day's, else today's. */
+  /**
+   * The visible month as YYYY-MM, if the parent keeps it. Otherwise the calendar opens with the month of the chosen
+   * day, or with this month.
+   */
   month?: Month;
   onMonthChange?: (month: Month) => void;
-  /** How far arrows and swipes reach, where that is not as far as there are days to choose. */
+  /**
+   * The first and the last month that arrows and swipes reach. They default to the months of `minDate` and `maxDate`.
+   */
   firstMonth?: Month;
   lastMonth?: Month;
   /** Colour of the chosen day, of today's number and of the arrows. */
@@ -173,7 +178,7 @@ function Day({ date, name, selected, disabled, dot, fill, color, onPress }: DayP
   );
 }
 
-/** High enough to be hit safely. */
+/** Row height in points, enough for a finger to hit a day safely. */
 const ROW = 44;
 
 const styles = StyleSheet.create({

@@ -10,13 +10,13 @@ interface Props extends Omit<ViewProps, 'style' | 'children'> {
   icon: IconName;
   iconSize?: number;
   iconColor?: string;
-  /** Of the words and, without an `iconColor`, the icon. */
+  /** Colour of the message, and of the icon unless `iconColor` is set. */
   color: string;
   background: string;
   opacity: SharedValue<number>;
 }
 
-/** The pill of all short notices. */
+/** The pill in which all short notices are shown. */
 export function NoticePill(props: Props) {
   const { message, icon, iconSize = 14, color, iconColor = color, background, opacity, ...view } = props;
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     boxShadow: FLOATING_SHADOW,
   },
-  // Level with the first line.
+  // Aligns the icon with the first line.
   icon: { marginTop: 3 },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });

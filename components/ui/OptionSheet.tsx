@@ -25,7 +25,7 @@ export interface SheetFooterToggle {
   value: boolean;
   onToggle: () => void;
   onInfo?: () => void;
-  /** In place of "On" and "Off". */
+  /** Texts of the toggle that replace "On" and "Off". */
   onText?: string;
   offText?: string;
 }
@@ -35,7 +35,7 @@ interface Props {
   title: string;
   options: readonly SheetOption[];
   selectedKey: string;
-  /** The sheet stays until its parent hides it. */
+  /** Does not close the sheet: the parent has to hide it. */
   onSelect: (key: string) => void;
   onClose: () => void;
   footerToggle?: SheetFooterToggle;

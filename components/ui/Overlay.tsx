@@ -8,20 +8,22 @@ import { LayerWindow } from '@/lib/platform/layer-window';
 import { lightStatusBar } from '@/lib/platform/status-bar';
 
 interface LayerProps {
-  /** The back button, or Escape. Without it only the content closes the layer. */
+  /** Called by the back button and by Escape. Without it only the layer's content can close the layer. */
   onClose?: () => void;
-  /** What a screen reader says when the layer opens. */
+  /** Announced by screen readers when the layer opens. */
   label?: string;
   fade?: boolean;
-  /** Its ground is black up to the top edge, in either theme. */
+  /** Whether the layer is black up to the top edge in both themes. The status bar then needs light icons. */
   black?: boolean;
-  /** Its buttons lie in the middle of the screen, and nothing may float over them. */
+  /** Whether the layer is a dialog with buttons in the middle of the screen, which floating buttons must not cover. */
   dialog?: boolean;
   level?: Level;
   children: ReactNode;
 }
 
-/** A layer over the whole screen, above all others that are open. `hooks/useLayer.ts` tells how they are stacked. */
+/**
+ * A layer over the whole screen, above all others that are open. `hooks/useLayer.ts` explains how layers are stacked.
+ */
 export function Overlay({ visible, ...layer }: LayerProps & { visible: boolean }) {
   return visible ? <Layer {...layer} /> : null;
 }
@@ -47,21 +49,22 @@ function Layer({
 }
 
 /**
- * True while another page covers the one on which the layer opened. Android closes the layer's window then and
- * leaves it closed. So the layer closes, too, and opens again with its page, but its content starts anew: what
- * people look up while they fill in a sheet belongs on a layer of its own, not on a page.
+ * Whether another page covers the one on which the layer opened. Android then closes the layer's window for good, so
+ * the layer closes, too, and opens again together with its page. Its content loses its state: whatever people look up
+ * while they fill in a sheet belongs on another layer, not on a page.
  */
 function useLeftBehind(): boolean {
   const inFront = useIsFocused();
-  // The camera belongs to the tabs, and also opens while another page covers them.
+  // The camera's layer belongs to the tabs and may open while another page covers them. So a layer counts as left
+  // behind only if its page was in front before.
   const [wasInFront, setWasInFront] = useState(inFront);
   if (inFront && !wasInFront) setWasInFront(true);
   return wasInFront && !inFront;
 }
 
 /**
- * What lies behind a dialog or sheet: a touch on it closes. It is no button, so neither the
- * keyboard nor a screen reader stops there; they have the back key and the dialog's own buttons.
+ * The area behind a dialog or sheet, which closes it when pressed. The keyboard and screen readers skip this area,
+ * since they have the back key and the dialog's own buttons.
  */
 export function Backdrop({ onPress, color }: { onPress?: () => void; color?: string }) {
   return (

@@ -12,7 +12,7 @@ export interface PickerSheetProps<Value> {
   title: string;
   value: Value;
   onConfirm: (value: Value) => void;
-  /** The sheet never hides itself: its parent does, here and in `onConfirm`. */
+  /** The parent has to hide the sheet, both here and in `onConfirm`. */
   onClose: () => void;
 }
 

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 const MS = 300;
 
 /**
- * Takes all presses for a moment after it is mounted. The second one of a quick pair would otherwise land on
- * what has just come under the finger: a dialog's "Delete", or the page beneath a dialog that has closed.
+ * Absorbs all presses for a moment after it is mounted. The second of two quick presses would otherwise hit what has
+ * just appeared under the finger: a dialog's "Delete", or the page behind a dialog that has closed.
  */
 export function PressShield() {
   const [up, setUp] = useState(true);

@@ -6,13 +6,13 @@ import { useColors } from '@/hooks/useTheme';
 import { clamp } from '@/lib/utils/clamp';
 
 interface Props {
-  /** The share reached, from 0 to 1. More than 1 fills the bar as well. */
+  /** The share reached, from 0 to 1. Higher values fill the whole bar. */
   progress: number;
   color?: string;
-  /** Colour of the part still to come. */
+  /** Colour of the unfilled part. */
   track?: string;
   height?: number;
-  /** What is measured, for screen readers. Left out where a text beside the bar says the same. */
+  /** What is measured, read out by screen readers. Left out where a text beside the bar says the same. */
   label?: string;
 }
 

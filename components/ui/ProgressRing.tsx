@@ -9,12 +9,12 @@ interface Props {
   /** Outer width and height. */
   size: number;
   stroke: number;
-  /** The share reached, 1 for all. Beyond it the ring empties again from its start, by half at most. */
+  /** The share reached, from 0 to 1. Above 1 the ring empties again from its start, until half of it is left at 1.5. */
   progress: number;
   color: string;
   /** Colour of the circle beneath; 'none' leaves it out. */
   track?: string;
-  /** Stands in the centre, within the ring. */
+  /** Shown in the centre of the ring. */
   children?: ReactNode;
 }
 

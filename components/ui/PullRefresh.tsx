@@ -38,7 +38,7 @@ async function outcomeOf(refresh: () => Promise<unknown>): Promise<RefreshResult
   }
 }
 
-/** White, for the coloured headers of the tabs. */
+/** A white spinner for the coloured headers of the tabs. */
 export function RefreshSpinner({ active }: { active: boolean }) {
   return <TopLayer>{active && <FadingSpinner />}</TopLayer>;
 }

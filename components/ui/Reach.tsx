@@ -6,8 +6,8 @@ interface Props {
 }
 
 /**
- * Browsers ignore `hitSlop`. Inside a control that looks smaller than a finger needs, this view takes the touches
- * so far around it.
+ * Extends the touch area of the control around it by `x` and `y` points on each side. Browsers need this view, since
+ * they ignore `hitSlop`.
  */
 export function Reach({ x = 0, y }: Props) {
   return <View style={[styles.reach, { left: -x, right: -x, top: -y, bottom: -y }]} />;

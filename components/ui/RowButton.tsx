@@ -17,26 +17,27 @@ interface Box {
 }
 
 interface Props extends Box {
-  /** Everything the row says, for screen readers. */
+  /** Everything the row says, read out by screen readers. */
   label: string;
-  /** Without it the row only shows. */
+  /** Without `onPress` the row cannot be pressed. */
   onPress?: () => void;
   disabled?: boolean;
-  /** For a row that opens and closes content in place. */
+  /** Whether the content below the row is open. Only for a row that opens and closes it. */
   expanded?: boolean;
   role?: 'button' | 'radio' | 'switch';
-  /** For a radio or a switch. */
+  /** Whether a radio or a switch is on. */
   checked?: boolean;
-  /** It holds other buttons, so that its own is its `RowName`. */
+  /** Whether the row contains other buttons. Screen readers then find the `RowName` instead of the row. */
   divided?: boolean;
 }
 
-/** What makes the `RowName` the button; null where the row itself is one, or none. */
+/** Props that make the `RowName` a button. Null if the row itself is the button or cannot be pressed. */
 const NameContext = createContext<PressableProps | null>(null);
 
 /**
- * A row that is pressed like one button, wherever it is touched. Screen readers and the keyboard do not find a
- * button inside a button: in a `divided` row they have its `RowName`, and its other texts are `aria-hidden`.
+ * A row that can be pressed anywhere. Screen readers and the keyboard do not find a button inside a button, so in a
+ * `divided` row they use the `RowName` instead. The other texts of such a row have to be `aria-hidden`, since its
+ * `label` includes them.
  */
 export function RowButton(props: Props) {
   const { label, onPress, disabled, expanded, role = 'button', checked, divided, style, children } = props;
@@ -74,7 +75,7 @@ export function RowButton(props: Props) {
   );
 }
 
-/** What a row says first. */
+/** The name of a row. In a `divided` row it is the button for screen readers and the keyboard. */
 export function RowName({ ref, style, children }: Box & { ref?: Ref<View> }) {
   const button = use(NameContext);
   if (!button) return <View style={style}>{children}</View>;

@@ -34,29 +34,29 @@ import { createStore, type ReadableStore, useStore } from '@/lib/utils/store';
 
 interface Props {
   /**
-   * Places the scale when the ruler is created; afterwards the ruler keeps its place by itself. Whoever sets
-   * the value or the ends from outside gives the ruler a new key (`useRulerKey`).
+   * Where the scale starts. Later changes do not move the scale: a parent that changes the value or the ends has to
+   * give the ruler a new key (`useRulerKey`).
    */
   initialValue: number;
   min: number;
   max: number;
-  /** Called while the scale moves, some fourteen times a second, and when it rests. */
+  /** Called about fourteen times a second while the scale moves, and when it comes to rest. */
   onChange: (value: number) => void;
   step?: number;
-  /** Whole values that this divides have a high tick and a label. */
+  /** Whole multiples of this number have a high tick and a label. */
   majorEvery?: number;
-  /** Where the tinted band to the needle begins. */
+  /** The value from which a tinted band reaches to the needle. Null for no band. */
   highlightFrom?: number | null;
   dark?: boolean;
-  /** Of the band, #rrggbb */
+  /** Colour of the band, as #rrggbb */
   tint?: string;
   unitLabel?: string;
-  /** What is set here, for screen readers. */
+  /** What is set here, read out by screen readers. */
   label: string;
 }
 
 const SNAP_MS = 110;
-/** Ticks rendered beyond either edge, for a scale that moves faster than it is rendered. */
+/** Ticks rendered beyond either edge, since the scale can move faster than it is rendered. */
 const SPARE_TICKS = 12;
 
 /** A scale that is dragged or flung under a fixed needle and rests on a step. */
@@ -111,8 +111,8 @@ interface ScaleProps extends Pick<Props, 'unitLabel'>, Required<Pick<Props, 'maj
 }
 
 /**
- * What moves. No value that changes on the way is handed in: each render makes the gesture anew, and the UI
- * thread would get it in the midst of a drag.
+ * The moving part of the ruler. None of its props may change during a drag: each render makes the gesture anew, and the
+ * UI thread would replace it in the middle of the drag.
  */
 function Scale({ ref, start, range, reports, majorEvery, highlightFrom, dark, tint, unitLabel }: ScaleProps) {
   const { min, max, step } = range;
@@ -138,7 +138,7 @@ function Scale({ ref, start, range, reports, majorEvery, highlightFrom, dark, ti
   const settle = (at: number) => {
     'worklet';
     const rest = restingOffset(at, range);
-    // The short way there is no news.
+    // Keeps the reaction below from reporting the short way to the resting place.
     reportedAt.set(rest);
     offset.set(withTiming(rest, { duration: SNAP_MS }));
     scheduleOnRN(rested, valueAtOffset(rest, range));
@@ -215,7 +215,7 @@ interface TicksProps extends Pick<ScaleProps, 'range' | 'majorEvery' | 'dark'> {
   centre: ReadableStore<number>;
 }
 
-/** Those near the needle. */
+/** The ticks near the needle. */
 function Ticks({ centre, range, majorEvery, dark }: TicksProps) {
   const near = useStore(centre);
   const reach = Math.ceil(useWindowDimensions().width / 2 / TICK_GAP) + SPARE_TICKS;
@@ -224,7 +224,7 @@ function Ticks({ centre, range, majorEvery, dark }: TicksProps) {
   ));
 }
 
-/** `memo`, since a fast scale renders them many times. */
+/** Uses `memo`, since a fast scale renders its ticks many times. */
 const TickMark = memo(function TickMark({ index, size, label, dark }: Tick & { dark: boolean }) {
   const ink = dark ? INK.dark : INK.light;
   const left = index * TICK_GAP;
@@ -268,7 +268,7 @@ const TICKS = StyleSheet.create({
 
 const styles = StyleSheet.create({
   ruler: { height: 90, overflow: 'hidden' },
-  // As wide as its ticks only: the whole scale would be forty thousand points.
+  // The ticks reach out of this view. If it were as wide as the whole scale, it could measure forty thousand points.
   scale: { position: 'absolute', top: 0, bottom: 0, left: '50%', width: 1 },
   band: { position: 'absolute', bottom: BASELINE, height: 40, borderRadius: 3 },
   tick: { position: 'absolute', bottom: BASELINE, borderRadius: 1 },

@@ -34,8 +34,8 @@ import { onScrollToTop, type ScrollableTab } from '@/lib/tab-events';
 
 interface FrameProps {
   /**
-   * Gives the page a header, with a back button unless the page is a tab. Without a title the page begins at
-   * the top edge, beneath the status bar.
+   * Gives the page a header, with a back button unless the page is a tab. Without a title the page begins at the top
+   * edge, behind the status bar.
    */
   title?: string;
   titleTone?: TextTone;
@@ -43,7 +43,7 @@ interface FrameProps {
   actions?: ReactNode;
   /** Called instead of returning to the previous page. */
   onBack?: () => void;
-  /** False for a long list, or for several `ScreenBody`s side by side. */
+  /** False if the children scroll by themselves, as a long list or several `ScreenBody`s side by side do. */
   scrolls?: boolean;
   /** Stays in view below the content. */
   footer?: ReactNode;
@@ -59,7 +59,7 @@ interface BodyProps {
   scrollRef?: RefObject<ScrollView | null>;
   onScroll?: ScrollViewProps['onScroll'];
   children: ReactNode;
-  /** Of the content below the header. */
+  /** Style of the content below the header. */
   style?: StyleProp<ViewStyle>;
 }
 
@@ -78,7 +78,8 @@ export function Screen({
   const { top, bottom } = useSafeAreaInsets();
   const tabBar = useContext(BottomTabBarHeightContext);
   const inTab = tabBar !== undefined;
-  // A page above the tabs opens with its header. The rest follows in small steps, so that the touch is answered at once.
+  // A page above the tabs first renders only its header and then the rest at a lower priority, so that it opens at
+  // once.
   const whole = useDeferredValue(true, inTab);
   return (
     // The tab bar already leaves room for the system's bar.
@@ -113,7 +114,7 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
   const pull = usePullRefresh(refresh ?? nothing);
   const { onLayout, ...room } = useRoomBelowField(scroller);
   const [headerHeight, setHeaderHeight] = useState(0);
-  /** What would run behind clock and battery now that the page is scrolled. */
+  /** What has scrolled behind the status bar. Null while the page is at its top. */
   const [beneathBar, setBeneathBar] = useState<'header' | 'content' | null>(null);
 
   useEffect(
@@ -146,7 +147,7 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
         refreshControl={
           refresh && (
             <RefreshControl
-              // On a coloured header a white spinner takes over from that of the pull control.
+              // On a coloured header the white `RefreshSpinner` is shown instead.
               refreshing={pull.refreshing && !header}
               onRefresh={pull.onRefresh}
               tintColor={colors.tint}

@@ -27,7 +27,7 @@ export function ScreenHeader({ title, titleTone, onBack, onClose, actions, style
   const [rightWidth, setRightWidth] = useState(SIDE);
   return (
     <View style={[styles.header, { borderColor: border }, style]}>
-      {/* As wide as the right side, to centre the title. It gives way to a long one. */}
+      {/* As wide as the right side, so that the title is centred. This side shrinks if the title is long. */}
       <View style={[styles.left, { flexBasis: rightWidth }]}>
         {onBack && <HeaderButton icon="chevron-left" label={t.back} onPress={onBack} />}
       </View>
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     paddingVertical: Space.s,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  // It gives way first, and so much that not even a hundredth of a point is taken from the title.
+  // The large factor lets this side shrink first. With a smaller one the title would lose a fraction of a point, too.
   left: { minWidth: SIDE, flexShrink: 100_000 },
   title: { flexGrow: 1, flexShrink: 1, textAlign: 'center' },
   right: {

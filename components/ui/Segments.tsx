@@ -17,16 +17,16 @@ interface Segment<Key> {
 }
 
 interface Props<Key extends string> {
-  /** Two or more. */
+  /** At least two segments. */
   items: readonly Segment<Key>[];
   selected: Key;
-  /** Not called for the one that is selected already. */
+  /** Not called for the segment that is selected already. */
   onSelect: (key: Key) => void;
-  /** What is chosen here, for screen readers. */
+  /** What is chosen here, read out by screen readers. */
   label?: string;
-  /** How the selected one stands out: on a filled pill, with white words, or on a faint tint. */
+  /** The look of the selected segment: on a filled pill, with a white label, or on a faint tint. */
   look?: 'filled' | 'tinted';
-  /** In place of the brand's colours. */
+  /** Replaces the brand's colours. */
   color?: string;
 }
 
@@ -72,9 +72,9 @@ export function Segments<Key extends string>({
               style={styles.item}
             >
               <Reach y={4} />
-              {/* The phone's glyph is narrower than the others. */}
+              {/* The glyph of a phone is narrower than the others, so it gets a larger size. */}
               {icon && <Icon name={icon} size={icon === 'mobile' ? 20 : 15} color={shade} />}
-              {/* Beyond it some would shrink, and others not. */}
+              {/* In a larger size some labels would have to shrink, and others not. */}
               <TextLimit max={1.1}>
                 <FitText style={[styles.label, { color: shade }]}>{name}</FitText>
               </TextLimit>

@@ -8,11 +8,11 @@ import { speakBroadcast, stopBroadcast } from '@/lib/speech/broadcast';
 
 interface Props {
   text: string;
-  /** While it rests, and while it speaks. */
+  /** The button's colour while it is silent and while it reads aloud. */
   colors?: [string, string];
 }
 
-/** Reads a text aloud, and stops when it is pressed again or goes away. */
+/** Reads a text aloud, and stops when it is pressed again or unmounted. */
 export function SpeakerButton({ text, colors }: Props) {
   const t = useTexts(texts);
   const lang = useLanguage();

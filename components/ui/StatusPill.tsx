@@ -15,8 +15,8 @@ const FADE_MS = 400;
 export type Opacity = 0 | 1;
 
 /**
- * A notice that appears at once, stays for a moment and fades. Showing another one restarts the time.
- * `opacity` is what the notice fades to: the animation library is first needed when there is one.
+ * A notice that appears at once, stays for a moment and fades. Showing another one restarts the time. `opacity` is only
+ * the target of the fade, so that the animation library is not needed before there is a notice.
  */
 export function useNotice<T>() {
   const [shown, setShown] = useState<T | null>(null);
@@ -67,7 +67,7 @@ interface LayerProps {
   opacity: Opacity;
 }
 
-/** Always mounted: screen readers announce only changes inside a region that is already there. */
+/** This layer is always mounted, since screen readers announce only changes inside a region that already exists. */
 export function NoticeLayer({ notice, opacity }: LayerProps) {
   return (
     <TopLayer role="status" aria-live="polite">
@@ -84,7 +84,10 @@ function FadingNotice({ good, text, opacity }: Notice & { opacity: Opacity }) {
   return <NoticePill {...LOOKS[good ? 'good' : 'bad']} message={text} opacity={fading} />;
 }
 
-/** Call `show('saved')` or `show('failed')`, with a text if the usual one does not fit, and pass it all to `StatusPill`. */
+/**
+ * Call `show('saved')` or `show('failed')`, if need be with a text that replaces the usual one, and pass the whole
+ * result to `StatusPill`.
+ */
 export function useStatusPill() {
   const { shown, opacity, show } = useNotice<{ outcome: 'saved' | 'failed'; text?: string }>();
   return {
@@ -94,7 +97,7 @@ export function useStatusPill() {
   };
 }
 
-/** Tells whether something was saved. Render it next to the page's `Screen`, after it. */
+/** Shows whether something was saved. Render it beside the page's `Screen`, after it. */
 export function StatusPill({ status: { shown, opacity } }: { status: ReturnType<typeof useStatusPill> }) {
   const t = useTexts();
   const good = shown?.outcome === 'saved';

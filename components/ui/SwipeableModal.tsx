@@ -11,11 +11,11 @@ interface Props {
   onClose: () => void;
   /** Gives the sheet a header with a close button. */
   title?: string;
-  /** Further buttons in that header. */
+  /** Further buttons in the header. */
   actions?: ReactNode;
   /** Announced by screen readers when the sheet opens. Needed only without a `title`. */
   label?: string;
-  /** Content that scrolls takes the given `ScrollView`, so that it and the sheet share the drag. */
+  /** Scrolling content has to use the given `ScrollView`, so that one drag can move both the content and the sheet. */
   children: ReactNode | ((parts: { ScrollView: typeof BottomSheetScrollView }) => ReactNode);
 }
 

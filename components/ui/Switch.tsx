@@ -8,11 +8,11 @@ import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   value: boolean;
-  /** The parent keeps the value and changes it here. */
+  /** The parent has to change `value`. */
   onToggle: () => void;
-  /** What it switches, for screen readers. */
+  /** What is switched, read out by screen readers. */
   label: string;
-  /** Of the track while on. */
+  /** Colour of the track while the switch is on. */
   color?: string;
   disabled?: boolean;
 }

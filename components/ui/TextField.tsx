@@ -21,16 +21,16 @@ import { useColors } from '@/hooks/useTheme';
 
 interface Props extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
-  /** Stands above the field. Without one the field is named by its `aria-label` or its placeholder. */
+  /** Shown above the field. Without a label the field is named by its `aria-label` or its placeholder. */
   label?: string;
-  /** Stands below the field, until an error takes its place. */
+  /** Shown below the field unless there is an error. */
   hint?: string;
   error?: string | null;
   icon?: IconName;
   /** Controls at the ends of the field: a region to choose, a button that clears. */
   before?: ReactNode;
   after?: ReactNode;
-  /** Lower than usual, for a row above a list. */
+  /** Makes the field less high, for a row above a list. */
   compact?: boolean;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
@@ -79,7 +79,7 @@ export function TextField({
             backgroundColor: colors.inputBackground,
             borderColor: error ? colors.error : focused ? colors.tint : colors.border,
             borderWidth,
-            // The inside stays where it is when the outline grows.
+            // Keeps the content in place when the border becomes thicker.
             paddingHorizontal: 16 - borderWidth,
             boxShadow: `0 3px 10px ${focused ? fade(colors.tint, 0.16) : 'rgba(0,0,0,0.03)'}`,
           },
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   field: { gap: Space.s },
   label: { fontSize: 14 },
   box: { flexDirection: 'row', alignItems: 'center', minHeight: 52, borderRadius: Radius.control },
-  // With the border around it, the input is as high as a finger needs.
+  // Leaves 44 points inside the border, the height that a finger needs.
   compact: { minHeight: 48 },
   icon: { width: 18, marginRight: 10, textAlign: 'center' },
   input: {

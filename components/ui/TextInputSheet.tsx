@@ -17,9 +17,9 @@ interface Props {
   initialValue?: string;
   placeholder: string;
   confirmLabel: string;
-  /** Limit in display width: a Chinese character counts 2. 0 or nothing: no limit. */
+  /** Length limit in display units, of which a Chinese character takes 2. No limit if 0 or undefined. */
   maxUnits?: number;
-  /** Followed by `onClose`. */
+  /** Called right before `onClose`. */
   onConfirm: (text: string) => void;
   onClose: () => void;
 }
@@ -55,7 +55,7 @@ function Entry({
   const [text, setText] = useState(initialValue);
 
   useEffect(() => {
-    // Focus during the slide-in would let the keyboard push at a moving sheet.
+    // Waits until the sheet has slid in. An earlier focus would open the keyboard, which moves the sheet, too.
     const timer = setTimeout(() => input.current?.focus(), 350);
     return () => clearTimeout(timer);
   }, []);
@@ -87,7 +87,7 @@ function Entry({
 }
 
 const styles = StyleSheet.create({
-  // Closer to the title than the field would be.
+  // Moves the message closer to the title.
   message: { textAlign: 'center', marginTop: -8, marginBottom: 14 },
   confirm: { marginTop: 14 },
 });

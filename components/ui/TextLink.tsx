@@ -10,7 +10,7 @@ interface Props {
   label: string;
   onPress: () => void;
   icon?: IconName;
-  /** `error` for what takes something away */
+  /** `error` is for actions that remove something. */
   tone?: 'accent' | 'muted' | 'error';
   underlined?: boolean;
   disabled?: boolean;
@@ -32,7 +32,7 @@ export function TextLink({
   const color = disabled ? colors.placeholder : tones[tone];
   return (
     <Pressable
-      // What it starts may disable it for a moment.
+      // The link may be disabled only for as long as its action runs, so a disabled link counts as busy.
       ref={useKeptFocus({ disabled: false, busy: disabled })}
       role="button"
       aria-disabled={disabled}
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     minHeight: 32,
     paddingHorizontal: 8,
   },
-  // Browsers would keep a long word whole, beyond the edge.
+  // Without `minWidth: 0` browsers would let a long word run beyond the edge.
   label: { flexShrink: 1, minWidth: 0, fontSize: 14 },
   underlined: { textDecorationLine: 'underline' },
   pressed: { opacity: 0.6 },

@@ -14,7 +14,7 @@ interface Props {
   /** The hours on offer, 0 to 23 by default. A time beyond them is shown at the nearest one. */
   firstHour?: number;
   lastHour?: number;
-  /** They take the focus when they appear. */
+  /** Whether the hour wheel takes the focus when it appears. */
   autoFocus?: boolean;
 }
 

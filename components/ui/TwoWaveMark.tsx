@@ -19,15 +19,18 @@ interface Props {
   width: number;
   height: number;
   color?: string;
-  /** For small sizes: the heavy waves of the app's icon. */
+  /** Draws the heavy waves of the app's icon, for small sizes. */
   bold?: boolean;
   lowerOpacity?: number;
-  /** Draws each wave in (200 to 0) and wipes it away again (0 to -200). Without them both stand whole. */
+  /**
+   * Dash offsets that draw each wave in (200 to 0) and wipe it away again (0 to -200). Without them both waves are
+   * fully drawn.
+   */
   dashOffsets?: readonly [upper: DashOffset, lower: DashOffset];
 }
 
 const WAVES = {
-  // Wider than the waves by their round ends, which reach out of the 120 by 40 points of the drawing.
+  // The view box is wider than the drawing of 120 by 40 points, since the round ends of the waves reach out of it.
   thin: {
     viewBox: '-3 0 126 40',
     beyond: 0.05,
@@ -106,8 +109,8 @@ function Wave({
 }
 
 /**
- * Dash offsets that sweep across the mark for as long as it is shown, the lower wave ahead of the upper
- * by `lead` of a cycle (behind it when negative). With reduced motion both waves stand whole.
+ * Dash offsets that sweep across the mark for as long as it is shown, the lower wave ahead of the upper by `lead` of a
+ * cycle (behind it when negative). With reduced motion both waves are fully drawn.
  */
 export function useWaveSweep(cycleMs = 2400, lead = 0.08): readonly [DashOffset, DashOffset] {
   const still = useReducedMotion();

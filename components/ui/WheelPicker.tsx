@@ -46,17 +46,17 @@ const RENDERED = 12;
 
 interface Props<Value extends number | string> {
   items: readonly WheelItem<Value>[];
-  /** The parent keeps the choice: it stores each reported value and hands it back here. */
+  /** The parent has to store each value that `onValueChange` reports and pass it back here. */
   selectedValue: Value;
   onValueChange: (value: Value) => void;
   width?: number;
-  /** What is chosen here, for screen readers. */
+  /** What is chosen here, read out by screen readers. */
   label: string;
-  /** It takes the focus when it appears. */
+  /** Whether the wheel takes the focus when it appears. */
   autoFocus?: boolean;
 }
 
-/** A scroll wheel that rests with one row in its centre band: the choice. */
+/** A scroll wheel. The row that rests in its centre band is the chosen one. */
 export function WheelPicker<Value extends number | string>({
   items,
   selectedValue,
@@ -74,7 +74,7 @@ export function WheelPicker<Value extends number | string>({
     items.findIndex((item) => item.value === selectedValue),
   );
   const [centre, setCentre] = useState(selected);
-  // Android jumps to a new offset whenever this prop changes, also in the middle of a turn.
+  // The offset to start with. It never changes, since Android would jump to a new one even while the wheel turns.
   const [opening] = useState({ x: 0, y: selected * ROW });
 
   const [motion] = useState(createWheelMotion);
@@ -92,7 +92,7 @@ export function WheelPicker<Value extends number | string>({
     onValueChange(item.value);
   };
 
-  /** A press on a row, or a key. */
+  /** Handles a press on a row, or a key. */
   const choose = (index: number) => {
     const target = clamp(index, 0, items.length - 1);
     scrollTo(target, true);
@@ -111,7 +111,7 @@ export function WheelPicker<Value extends number | string>({
   useEffect(() => {
     if (!motion.parentChose(selected)) return;
     jumpTo(selected);
-    // The list may not be laid out yet.
+    // Tries again, since the list may not have been laid out yet.
     const timer = setTimeout(() => jumpTo(selected), 50);
     return () => clearTimeout(timer);
   }, [motion, selected, items.length]);
@@ -125,7 +125,8 @@ export function WheelPicker<Value extends number | string>({
       aria-valuetext={items[selected]?.label}
       style={{ width, height: HEIGHT }}
     >
-      {/* The wheel is one control: its rows are no stops for the keyboard or a screen reader. Android hides no list. */}
+      {/* The wheel is one control, so its rows are hidden from screen readers. Android cannot hide a list, only a
+          view around it. */}
       <View aria-hidden style={styles.drum}>
         <Animated.ScrollView
           ref={list}
@@ -173,8 +174,8 @@ interface RowProps {
 }
 
 /**
- * Rows away from the centre fade, shrink and tilt like the face of a turning drum. A fast turn renders the
- * wheel many times; `memo` leaves out the rows that stay.
+ * Rows away from the centre fade, shrink and tilt like the face of a turning drum. A fast turn renders the wheel many
+ * times; `memo` skips the rows that have not changed.
  */
 const Row = memo(function Row({ index, label, offset, onPress }: RowProps) {
   const drum = useAnimatedStyle(() => {
@@ -184,7 +185,7 @@ const Row = memo(function Row({ index, label, offset, onPress }: RowProps) {
       return interpolate(rows, [-2.5, -2, -1, 0, 1, 2, 2.5], values, Extrapolation.CLAMP);
     };
     return {
-      // Nothing is left at the wheel's edges, where rows are cut off.
+      // Rows are invisible at the wheel's edges, where they would be cut off.
       opacity: at([0, 0.22, 0.55, 1, 0.55, 0.22, 0]),
       transform: [
         { perspective: 700 },

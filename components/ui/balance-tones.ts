@@ -1,6 +1,9 @@
 import { useColorScheme } from '@/hooks/useTheme';
 
-/** A colour for shapes, with its shades for words in each theme. White words stand on the one of the light theme. */
+/**
+ * A colour for shapes, with its shades for text in the light and the dark theme. The `light` shade is also a background
+ * for white text.
+ */
 export interface Tone {
   shape: string;
   light: string;
@@ -15,10 +18,10 @@ export const RED: Tone = { shape: '#ef4444', light: '#b91c1c', dark: '#f87171' }
 
 export const BURNED: Tone = { shape: '#6366f1', light: '#4f46e5', dark: '#a5b4fc' };
 export const EATEN = ORANGE;
-/** For a balance that is neither good nor bad. */
+/** Tone of a balance that is neither good nor bad. */
 export const UNJUDGED: Tone = { shape: '#0ea5e9', light: '#0369a1', dark: '#38bdf8' };
 
-/** How a day stands that has burned so many kcal more than it has eaten. */
+/** The tone of a day's balance. `deficit` is how many kcal more were burned than eaten. */
 export function balanceTone(deficit: number): Tone {
   if (deficit > 100) return GREEN;
   if (deficit > 0) return LIME;
@@ -27,5 +30,5 @@ export function balanceTone(deficit: number): Tone {
   return RED;
 }
 
-/** For words. */
+/** The shade for text in the current theme. */
 export const useInk = (tone: Tone): string => tone[useColorScheme() === 'dark' ? 'dark' : 'light'];

@@ -1,13 +1,14 @@
-/** Waves that only decorate are redrawn about 30 times a second at most. 0: on every frame. */
+/** Shortest time between two frames of a decorative animation, for about 30 frames a second. 0 draws every frame. */
 export const DECORATIVE_FRAME_MIN_MS = 33;
 
 const FRAME_MS = 16;
-/** However long a frame took, the wave must not jump. */
+/** A longer frame counts as this long, so that the animation does not jump. */
 const LONGEST_FRAME_MS = 64;
 
 /**
- * Adds a frame to the time that has gathered; `step` is what the drawing may now move on by. On a phone a worklet
- * knows the file's constants only within its body, so `least` has no default in the list of arguments.
+ * Adds a frame to the `gathered` milliseconds. `step` is how far the animation may move on now: 0 while less than
+ * `least` has gathered. On a phone a worklet knows the file's constants only within its body, so `least` has no default
+ * in the list of arguments.
  */
 export function gatherFrame(
   gathered: number,

@@ -9,20 +9,20 @@ const Nothing = () => null;
 const FIRST_PAUSE_MS = 1_000;
 const LONGEST_PAUSE_MS = 30_000;
 
-/** What a sheet has that stays mounted while it is closed. */
+/** Props of a sheet that stays mounted while it is closed. */
 interface Sheet {
   visible?: boolean;
   onClose?: () => void;
 }
 
 /**
- * A view that the first picture does not need: its code is loaded once the view is mounted. `Meanwhile` is shown
- * until then.
+ * A view that the first screen does not need: its code is loaded once the view is mounted. `Meanwhile` is shown until
+ * then.
  *
- * A sheet whose code does not arrive closes: it would open later, over whatever the user does by then. The next
- * press tries anew.
+ * A sheet whose code cannot be loaded closes. Otherwise it would open later, over whatever the user does by then. The
+ * next press tries again.
  *
- * It does without `Suspense`, which would hold back a loaded view for up to 0.3 s.
+ * This works without `Suspense`, which would hold back a loaded view for up to 0.3 s.
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
@@ -42,10 +42,10 @@ export function lazyView<Props extends object>(
           loaded = view;
           setView(() => view);
         } catch (error) {
-          // Only in a browser, whose connection may be gone by now.
+          // Happens only in a browser, whose connection may have been lost.
           console.warn('[lazyView] a view could not be loaded:', error);
           if (visible && (await reloadIfOutdated())) return;
-          // The user may have pressed something that opens the view.
+          // Shown after the first attempt only. The user may have pressed something that opens the view.
           if (pause === FIRST_PAUSE_MS) triggerToast('network');
           if (visible) return close();
           await wait(pause);

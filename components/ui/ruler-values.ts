@@ -16,7 +16,7 @@ export const lastOffset = ({ min, max }: RulerRange): number => {
   return Math.max(0, (max - min) * PX_PER_UNIT);
 };
 
-/** The place on the scale that rests under the needle, for a scale that was left at `offset`. */
+/** The offset of the step nearest to `offset`, where a released scale comes to rest. */
 export const restingOffset = (offset: number, range: RulerRange): number => {
   'worklet';
   const stepPx = range.step * PX_PER_UNIT;
@@ -41,7 +41,7 @@ export interface Tick {
   label?: number;
 }
 
-/** The ticks between two places of the scale: all of them would be a thousand views. */
+/** The ticks between two places of the scale. All ticks together would be a thousand views. */
 export function ticksBetween(first: number, last: number, range: RulerRange, majorEvery: number): Tick[] {
   const end = Math.min(last, Math.round((range.max - range.min) * 2));
   const ticks: Tick[] = [];
@@ -55,13 +55,13 @@ export function ticksBetween(first: number, last: number, range: RulerRange, maj
   return ticks;
 }
 
-/** The parent hears of a moving scale this often, in milliseconds. */
+/** Shortest time between two reports of a moving scale, in milliseconds. */
 const QUIET_MS = 70;
 const TRAILING_MS = 80;
 
 /**
- * Tells the parent of new values: now and then while the scale moves, at once when it rests, and never the
- * same value twice.
+ * Reports new values to the parent: now and then while the scale moves, at once when it rests, and never the same value
+ * twice in a row.
  */
 export function createRulerReports(start: number, onUnit: () => void) {
   let latest = start;
@@ -81,7 +81,10 @@ export function createRulerReports(start: number, onUnit: () => void) {
   return {
     latest: () => latest,
 
-    /** What was still to be said is dropped with the ruler: the parent has set another value by then. */
+    /**
+     * Returns a function that disconnects the listener and drops a pending report, since the parent has set another
+     * value by then.
+     */
     connect(next: (value: number) => void) {
       listener = next;
       return () => {

@@ -26,7 +26,7 @@ function useSheetScroll({ onScroll, contentContainerStyle }: ScrollProps) {
 
   useEffect(() => {
     sheetAtTop?.set(true);
-    // What takes the list's place may have none.
+    // The content that replaces the list may have no list of its own.
     return () => sheetAtTop?.set(true);
   }, [sheetAtTop]);
 

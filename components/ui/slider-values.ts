@@ -4,7 +4,7 @@ import { round } from '@/lib/utils/round';
 export interface SliderRange {
   min: number;
   max: number;
-  /** Between its ends the slider gives whole multiples of this. */
+  /** Values between the two ends are whole multiples of this. */
   step: number;
 }
 
@@ -14,7 +14,7 @@ const within = (value: number, { min, max }: SliderRange) => clamp(value, min, m
 export const shareOf = (value: number, range: SliderRange): number =>
   range.max > range.min ? (within(value, range) - range.min) / (range.max - range.min) : 0;
 
-/** The value at a share of the track. The ends are reached also where they are no multiples of the step. */
+/** The value at a share of the track. Both ends can be reached even if they are no multiples of the step. */
 export function valueAt(share: number, range: SliderRange): number {
   const { min, max, step } = range;
   if (share <= 0) return min;
@@ -22,14 +22,14 @@ export function valueAt(share: number, range: SliderRange): number {
   return within(round(round((min + share * (max - min)) / step) * step, 6), range);
 }
 
-/** So many steps up or down, from multiple to multiple; infinite for the ends. */
+/** The value `by` steps up or down, rounded to whole steps. An infinite `by` gives the end of the range. */
 export function stepped(value: number, by: number, range: SliderRange): number {
   if (!Number.isFinite(by)) return by > 0 ? range.max : range.min;
   const steps = round(within(value, range) / range.step, 6);
   return within(round(((by > 0 ? Math.floor(steps) : Math.ceil(steps)) + by) * range.step, 6), range);
 }
 
-/** Tells whether a value differs from the last one. */
+/** Creates a function that returns whether its value differs from that of the call before. */
 export function createNews(): (value: number | null) => boolean {
   let last: number | null = null;
   return (value) => {

@@ -1,4 +1,4 @@
-/** What the shared views say that the string table lacks. */
+/** Texts of the shared views that the string table lacks. */
 export const texts = {
   close: { zh: '关闭', en: 'Close' },
   loading: { zh: '加载中…', en: 'Loading…' },

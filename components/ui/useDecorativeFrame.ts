@@ -6,8 +6,8 @@ import { pageMoving } from '@/components/ui/page-moving';
 import { useUncovered } from '@/hooks/useLayer';
 
 /**
- * Calls the worklet `advance` with the milliseconds to move on by. No frame is asked for unless it is `running`, nor
- * while the page moves or a layer lies over it: they need the time.
+ * Calls the worklet `advance` with the milliseconds to move on by. The animation pauses while `running` is false. It
+ * also pauses while the page moves or a layer lies over it, to leave the computing time to them.
  */
 export function useDecorativeFrame(advance: (ms: number) => void, running = true): void {
   const uncovered = useUncovered();

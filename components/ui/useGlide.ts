@@ -1,6 +1,6 @@
 import { useReducedMotion } from 'react-native-reanimated';
 
-/** A style under which one property glides to each new value. Under "reduce motion" it jumps there. */
+/** A style that animates each change of one property. With "reduce motion" changes are immediate. */
 export function useGlide(property: 'left' | 'width' | 'height' | 'backgroundColor', duration = 200) {
   const still = useReducedMotion();
   return {

@@ -4,8 +4,8 @@ import type { FlatList, NativeScrollEvent, NativeSyntheticEvent, ScrollView, Vie
 import { useOpened } from '@/components/ui/useOpened';
 
 /**
- * For a list in which one part at a time opens in place: it then scrolls until that part is seen whole, or from its
- * beginning when it is too high. `open` names the part, which gets the ref `part`.
+ * Scrolls a list in which one part at a time opens in place. The open part is then fully visible, or visible from its
+ * top if it is too high. `open` identifies that part, which gets the ref `part`.
  */
 export function useOpenedInView<List extends FlatList | ScrollView>(open: string | null) {
   const list = useRef<List>(null);
@@ -20,12 +20,12 @@ export function useOpenedInView<List extends FlatList | ScrollView>(open: string
   };
   useOpened(open, () =>
     part.current?.measureInWindow((_x, y, _width, height) =>
-      // The types of a `FlatList` do not know what it gives.
+      // The types of `FlatList` do not say that this is a view.
       (list.current?.getNativeScrollRef() as View | null)?.measureInWindow(
         (_left, top, _listWidth, listHeight) => {
           const above = y - top;
           const below = above + height - listHeight;
-          // What has closed above it may have pulled it up, out of the list.
+          // A part that has closed further up may have moved this one up, out of the list.
           if (below > 0 || above < 0) scrollBy(Math.min(above, Math.max(below, 0)));
         },
       ),

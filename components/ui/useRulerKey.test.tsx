@@ -21,7 +21,7 @@ it('keeps the ruler while it is moved, and starts it anew for any other change',
   expect(key()).toBe(0);
   type(65);
   expect(key()).toBe(1);
-  // The former ruler rested here; this one stands at 65.
+  // The former ruler rested at 71, but the current one stands at 65.
   type(71);
   expect(key()).toBe(2);
   rule(72);

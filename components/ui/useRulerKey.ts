@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { createStore, useStore } from '@/lib/utils/store';
 
 /**
- * The key of a ruler, which starts anew whenever its value comes from elsewhere: typed, converted, or changed
- * on another page. Each value that the ruler itself sets has to go through `reported` first.
+ * The key of a ruler, which changes whenever the value does not come from the ruler itself: when it is typed,
+ * converted, or changed on another page. Each value that the ruler sets has to go through `reported` first.
  */
 export function useRulerKey(value: number) {
   // A store, so that a report is known before the parent's new value is rendered.

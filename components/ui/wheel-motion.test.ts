@@ -4,7 +4,7 @@ import { createWheelMotion, ROW } from './wheel-motion';
 
 const COUNT = 10;
 
-/** The user drags the list to the given offset and lets go. Gives what the parent hears. */
+/** Drags the list to the given offset and lets go. Returns the index that is reported to the parent, or null. */
 function turn(wheel: ReturnType<typeof createWheelMotion>, y: number) {
   wheel.scrolled(y + 10);
   wheel.scrolled(y);

@@ -4,11 +4,11 @@ import { clamp } from '@/lib/utils/clamp';
 export const ROW = 44;
 
 /**
- * What a wheel remembers between two scrolls, to tell the user's turns from its own moves:
- * only the former are reported to the parent.
+ * Distinguishes the user's turns of a wheel from moves that the app makes. Only the user's turns are reported to the
+ * parent.
  */
 export function createWheelMotion() {
-  /** The row the list stands on, or moves to by our own doing. */
+  /** The row on which the list rests, or to which the app moves it. */
   let heading = -1;
   /** Whether the list has left that row since. */
   let turned = false;
@@ -35,16 +35,16 @@ export function createWheelMotion() {
       return heading;
     },
 
-    /** Whether the row is news to the parent. */
+    /** Whether the row differs from the last reported one. It counts as reported from now on. */
     isNews(index: number): boolean {
       const news = index !== reported;
       reported = index;
       return news;
     },
 
-    /** The parent shows this row now. Whether the list has to move there. */
+    /** Notes that the parent has chosen this row. Returns whether the list has to move there. */
     parentChose(index: number): boolean {
-      // When the parent turned the wheel away, turning it back by hand is news again.
+      // After the parent has turned the wheel away, turning it back by hand has to be reported again.
       if (index !== reported) reported = -1;
       return index !== heading;
     },

@@ -30,13 +30,13 @@ const ADD = [WATER_FILL, WATER_FILL] as const;
 
 interface Props {
   unit: WaterUnit;
-  /** The suggested drink in ml; 0 without one. */
+  /** The suggested amount in ml; 0 if there is no suggestion. */
   recommended: number;
-  /** True when the drink is stored. */
+  /** Resolves to true when the drink is stored. */
   onDrink: (ml: number) => Promise<boolean>;
 }
 
-/** Logs a drink. It stays in view below the page. */
+/** A panel to log a drink. It stays in view below the page's content. */
 export function AmountPanel({ unit, recommended, onDrink }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
@@ -48,7 +48,7 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
   const asking = useOneAtATime();
   const recording = useOneAtATime();
 
-  // What somebody chose stays until it is recorded, also when that fails.
+  // An amount that the user has chosen stays until it is recorded, even if the suggestion changes.
   const [suggested, setSuggested] = useState(0);
   if (suggested !== recommended && !chosen) {
     setSuggested(recommended);

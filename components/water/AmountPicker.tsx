@@ -13,13 +13,13 @@ import { formatWater, formatWaterNum, WATER_STEP_ML, waterUnitLabel } from '@/li
 import { presetsFor, WATER_AMOUNT_MAX_ML, WATER_AMOUNT_MIN_ML } from '@/lib/water/page-math';
 
 interface Props {
-  /** In ml */
+  /** The drink's size in ml */
   value: number;
   onChange: (ml: number) => void;
   unit: WaterUnit;
 }
 
-/** Chooses a drink's size: by a slider, or one of six usual ones. */
+/** Chooses the size of a drink with a slider or one of six presets. */
 export function AmountPicker({ value, onChange, unit }: Props) {
   const t = useTexts();
   const colors = useColors();

@@ -14,7 +14,7 @@ import { formatWaterBig, type HydrationStatus, withLightness } from '@/lib/water
 
 interface Props {
   status: HydrationStatus;
-  /** The day was read. */
+  /** Whether the day's data has been loaded. */
   known: boolean;
   unit: WaterUnit;
   remindersLeft: number;
@@ -22,7 +22,10 @@ interface Props {
   onToggleGoal: () => void;
 }
 
-/** Drunk, goal and rest. The goal opens the card that raises it; a limit stays as it is. */
+/**
+ * Shows the amount drunk, the goal and the rest. Pressing the goal opens the card that raises it, unless the goal is a
+ * limit.
+ */
 export function DayFigures({ status, known, unit, remindersLeft, goalOpen, onToggleGoal }: Props) {
   const t = useTexts(texts);
   const colors = useColors();

@@ -28,7 +28,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Raises the goal for today, as far as the body can take it. Another goal or another drink needs a new card (`key`). */
+/** Raises the goal for today, up to a safe maximum. Needs a new `key` when the goal or the amount drunk changes. */
 export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Props) {
   const t = useTexts(texts);
   const { weight, min, max, byWeight, last, adjustable } = range;

@@ -20,7 +20,7 @@ const WHITE = '#ffffff';
 
 interface Props {
   scene: ReadableStore<Scene>;
-  /** Of the water at the back. */
+  /** Colour of the wave at the back. */
   color: string;
   moves: boolean;
 }

@@ -33,13 +33,13 @@ const WATER = {
 
 interface Props {
   status: HydrationStatus;
-  /** The day was read. */
+  /** Whether the day's data has been loaded. */
   known: boolean;
-  /** The page is in front: otherwise the water rests. */
+  /** Whether the page is in front. Otherwise the water does not move. */
   running: boolean;
 }
 
-/** A glass that fills through the day, and whose water follows the phone in the hand. */
+/** A glass that fills through the day. Its water follows the movements of the phone. */
 export function HydrationHero({ status, known, running }: Props) {
   const t = useTexts();
   const scheme = useColorScheme() === 'dark' ? 'dark' : 'light';
@@ -106,7 +106,7 @@ export function HydrationHero({ status, known, running }: Props) {
   );
 }
 
-/** The moving parts read the scene by themselves, so that a tick renders them only. */
+/** Returns a store, which only the moving parts of the drawing read, so that a tick renders nothing else. */
 function useScene(level: number, moves: boolean, still: boolean) {
   const [scene] = useState(() => createStore(firstScene(still ? level : 0)));
   const [swing] = useState(() => createStore(AT_REST));
@@ -124,7 +124,7 @@ function useScene(level: number, moves: boolean, still: boolean) {
     if (still) scene.set((shown) => ({ ...shown, fill: level }));
     if (!moves) return;
     const timer = setInterval(() => {
-      // Scrolling needs the time.
+      // The water pauses while the page scrolls, to leave the computing time to the scrolling.
       if (!pageMoving.get()) scene.set((shown) => nextScene(shown, level, swing.get()));
     }, TICK_MS);
     return () => clearInterval(timer);
@@ -150,7 +150,7 @@ function Glass() {
   );
 }
 
-/** The glass breathes, and the light behind it with it. */
+/** The glass and the light behind it slowly swell and shrink. */
 const BREATH = {
   animationDuration: 2400,
   animationIterationCount: 'infinite',

@@ -12,7 +12,7 @@ import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { formatClock, mlToOz, type WaterUnit } from '@/lib/settings/units';
 import type { WaterSlotStatus, WaterTimelineSlot } from '@/lib/water/timeline';
 
-/** The width of a column. */
+/** Width of a column, in points. */
 export const COLUMN = 68;
 
 const DONE = { fill: Status.good, border: '#16a34a' };
@@ -34,7 +34,7 @@ const DOTS: Record<'light' | 'dark', Record<WaterSlotStatus, { fill: string; bor
   },
 };
 
-/** Two tenths of an ounce matter here, so these amounts are not rounded to whole ones. */
+/** Not rounded to whole ounces, since in such small amounts tenths of an ounce matter. */
 const amountText = (ml: number, unit: WaterUnit) => (unit === 'oz' ? `${mlToOz(ml)}oz` : `${ml}ml`);
 
 function labelOf({ status, actualMl, plannedMl }: WaterTimelineSlot, unit: WaterUnit): string {
@@ -48,7 +48,7 @@ interface Props {
   unit: WaterUnit;
   first: boolean;
   last: boolean;
-  /** Only a missed one can be pressed. */
+  /** Called when the reminder was missed and is pressed. Others cannot be pressed. */
   onPress: () => void;
 }
 

@@ -26,7 +26,7 @@ import { useColors } from '@/hooks/useTheme';
 import type { WaterUnit } from '@/lib/settings/units';
 import type { WaterTimelineSlot } from '@/lib/water/timeline';
 
-/** Logs plain water, and shows how far the day has come. */
+/** The page that logs plain water and shows how much of the day's goal is reached. */
 export const WaterPage = () => <Page key={useAuthContext().user?.id} />;
 
 function Page() {
@@ -34,7 +34,7 @@ function Page() {
   const page = useWaterPage();
   const { unit, status, today } = page;
   const known = page.state === 'read';
-  /** Both belong to a day: after midnight they are closed. */
+  /** The date on which the goal card was opened. The card closes after midnight, as does the sheet for `missed`. */
   const [goalOpenOn, setGoalOpenOn] = useState<string | null>(null);
   const [missed, setMissed] = useState<{ slot: WaterTimelineSlot; date: string } | null>(null);
   const goalOpen = goalOpenOn === today;
@@ -43,7 +43,7 @@ function Page() {
   const scroller = useRef<ScrollView>(null);
   const heights = useRef({ day: 0, warning: 0 });
   const still = useReduceMotion();
-  // On a small phone both open below the screen's edge.
+  // On a small phone the warning and the goal card open below the screen's edge.
   const scrollTo = (y: number) => scroller.current?.scrollTo({ y, animated: !still });
   useOpened(status.overHydrated, () => scrollTo(heights.current.day));
   useOpened(goalOpen, () => scrollTo(heights.current.day + heights.current.warning));
@@ -151,7 +151,7 @@ function UnitPill({ unit, onPress }: { unit: WaterUnit; onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  // What unfolds brings its own distance along, so that it leaves none when it is closed.
+  // Parts that open and close have a margin of their own, so that a closed part leaves no gap.
   content: { gap: 0, padding: Space.m },
   below: { paddingTop: Space.m },
   warning: {

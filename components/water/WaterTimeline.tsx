@@ -22,9 +22,9 @@ const EDGE = 24;
 interface Props {
   slots: readonly WaterTimelineSlot[];
   unit: WaterUnit;
-  /** The slots are only an example then. */
+  /** Whether the water reminders are off. The slots are only an example then. */
   remindersOff: boolean;
-  /** A missed one was pressed. */
+  /** Called when a missed slot is pressed. */
   onSlotPress: (slot: WaterTimelineSlot) => void;
 }
 

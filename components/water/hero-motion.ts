@@ -2,7 +2,7 @@ import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 import { CUP_CENTER_X, CUP_FILL_BOT_Y, CUP_FILL_TOP_Y } from '@/lib/water/cup-geometry';
 
-/** The picture moves on this often, and the phone's tilt is read almost as often again. */
+/** Milliseconds between two pictures, and between two readings of the phone's tilt. */
 export const TICK_MS = 100;
 export const SENSOR_MS = 67;
 
@@ -16,11 +16,11 @@ export interface CupMotion {
   tilt: number;
   /** 0 to 2 */
   shake: number;
-  /** How far the water runs to one side, -26 to 26. */
+  /** How far the waves are shifted to one side, -26 to 26. */
   slosh: number;
 }
 
-/** The phone's movement, with the speeds that carry on after it. */
+/** The water's movement, with the speeds and the last reading that the next step starts from. */
 export interface Swing extends CupMotion {
   tiltSpeed: number;
   sloshSpeed: number;
@@ -29,7 +29,7 @@ export interface Swing extends CupMotion {
 }
 export const AT_REST: Swing = { tilt: 0, shake: 0, slosh: 0, tiltSpeed: 0, sloshSpeed: 0, x: 0, y: 0 };
 
-/** The water after one more reading of the sensor, in g. It follows like a weak spring. */
+/** The water's movement after one more reading of the sensor, in g. The water follows the phone like a weak spring. */
 export function swung(before: Swing, reading: { x: number; y: number }): Swing {
   const step = SENSOR_MS / 1000;
   const [x, y] = [-reading.x, reading.y];
@@ -53,7 +53,7 @@ interface Bubble {
   id: number;
   x: number;
   speed: number;
-  /** The way up, 0 to 1. */
+  /** How far the bubble has risen, 0 to 1. */
   progress: number;
   phase: number;
   r: number;
@@ -61,7 +61,7 @@ interface Bubble {
 
 const TURN = 2 * Math.PI;
 
-/** In the cup; `x` in units of its drawing. */
+/** The bubbles in the cup. Their `x` is in units of the cup's drawing. */
 export const initialBubbles = (random = Math.random): Bubble[] =>
   Array.from({ length: 5 }, (_, id) => ({
     id,
@@ -72,7 +72,7 @@ export const initialBubbles = (random = Math.random): Bubble[] =>
     phase: random() * TURN,
   }));
 
-/** Behind the cup; `x` as a share of the width, `r` in points. */
+/** The bubbles behind the cup. Their `x` is a share of the background's width, their `r` is in points. */
 export const initialBgBubbles = (random = Math.random): Bubble[] =>
   Array.from({ length: 10 }, (_, id) => ({
     id,
@@ -83,9 +83,9 @@ export const initialBgBubbles = (random = Math.random): Bubble[] =>
     phase: random() * TURN,
   }));
 
-/** All that changes from tick to tick. */
+/** Everything in the drawing that changes from tick to tick. */
 export interface Scene {
-  /** The shown level, 0 to 1. It follows the day's. */
+  /** The visible water level, 0 to 1. It moves gradually to the day's level. */
   fill: number;
   /** How far each of the three waves has moved. */
   scroll: readonly [number, number, number];
@@ -104,7 +104,7 @@ export const firstScene = (fill = 0): Scene => ({
   bgBubbles: initialBgBubbles(),
 });
 
-/** The scene a tenth of a second later. */
+/** The scene after one more tick, with the water closer to `level`. */
 export function nextScene(scene: Scene, level: number, swing: Swing, random = Math.random): Scene {
   const [w1, w2, w3] = scene.scroll;
   const rest = level - scene.fill;
@@ -167,7 +167,7 @@ export function genWaterPoly(wave: Wave): string {
 export function waterPolys({ fill, scroll, motion }: Scene): [front: string, middle: string, back: string] {
   const { tilt, shake, slosh } = motion;
   const surface = surfaceOf(fill);
-  // A full cup would spill.
+  // The fuller the cup, the smaller the slope, so that no water spills.
   const slope = (-tilt * Math.max(0, surface - CUP_FILL_TOP_Y)) / 36;
   const boost = shake * 14;
   const chop = Math.min(1, shake * 0.7);
@@ -204,7 +204,7 @@ export function waterPolys({ fill, scroll, motion }: Scene): [front: string, mid
   ];
 }
 
-/** Where the cup's bubbles are; none while the water is too low. They fade before they reach the surface. */
+/** The places of the cup's bubbles; none while the water is too low. Bubbles fade before they reach the surface. */
 export function cupBubbles({ fill, motion, bubbles }: Scene) {
   const bottom = CUP_FILL_BOT_Y - 2;
   const way = surfaceOf(fill) - bottom;
@@ -218,9 +218,9 @@ export function cupBubbles({ fill, motion, bubbles }: Scene) {
   }));
 }
 
-// What is behind it
+// The background behind the cup
 
-/** Places and heights are shares of the background's size, `sway` one of its width. */
+/** `x` and `sway` are shares of the background's width, `height` is a share of its height. */
 export const SEAWEED_STRANDS = [
   { x: 0.07, height: 0.78, sway: 0.065, speed: 1, phase: 0, width: 6, color: 'rgba(74,222,128,0.42)' },
   { x: 0.14, height: 0.54, sway: 0.05, speed: 1.4, phase: 1.5, width: 4, color: 'rgba(110,231,183,0.34)' },
@@ -231,7 +231,7 @@ export const SEAWEED_STRANDS = [
 ];
 type Strand = (typeof SEAWEED_STRANDS)[number];
 
-/** The edges are shares of the background's height. */
+/** `from` and `to` are the beam's edges, as shares of the background's height. */
 export const SUNBEAMS = [
   { from: -0.06, to: 0.05, opacity: 0.18, phase: 0 },
   { from: 0.13, to: 0.22, opacity: 0.14, phase: 1.7 },
@@ -252,7 +252,7 @@ export function genSunbeamPath({ from, to }: { from: number; to: number }, { wid
 export const beamOpacity = ({ opacity, phase }: (typeof SUNBEAMS)[number], clock: number): number =>
   opacity * (0.5 + 0.5 * Math.sin(0.2 * clock + phase));
 
-/** One curve from the ground up, its end behind the rest of it. */
+/** One curve from the ground up, whose parts sway one after the other. */
 export function genSeaweedPath(strand: Strand, { width, height }: Size, clock: number): string {
   const [x, y] = [strand.x * width, height + 4];
   const tall = strand.height * height;

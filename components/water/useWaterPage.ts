@@ -24,10 +24,10 @@ import { goalRange, remindersLeft } from '@/lib/water/page-math';
 import { raiseWaterGoal } from '@/lib/water/raise-goal';
 import { buildTimeline, readPlainWater, type WaterTimelineSlot } from '@/lib/water/timeline';
 
-/** The clock and the reminders, as they were when the page last looked. */
+/** Reads the current time and the reminder settings. */
 const look = () => ({ now: new Date(), water: loadReminderSettingsLocal()?.water });
 
-/** The day's water, and what can be done about it. */
+/** The state and the actions of the water page. */
 export function useWaterPage() {
   const t = useTexts();
   const { user, profile } = useAuthContext();
@@ -44,7 +44,7 @@ export function useWaterPage() {
   const [plainWater, setPlainWater] = useState<{ date: string; drinks: Drink[] } | null>(null);
 
   const row = held && rowOn(held, today);
-  // The water in food has decimals that nobody wants to read.
+  // Rounded, since the water in food adds decimals.
   const status = getHydrationStatus(
     round(row?.intake_water_current ?? 0),
     round(row?.intake_water_target ?? 0) || WATER_DEFAULT_TARGET_ML,
@@ -54,8 +54,8 @@ export function useWaterPage() {
   const recommended = suggests ? recommendedWaterMl(status.remaining, moment.now, moment.water) : 0;
   const drinks = plainWater?.date === today ? plainWater.drinks : null;
   const remindersOff = !moment.water?.enabled;
-  // Without reminders the slots are an example that advertises them. With limited water there are none to follow.
-  // A drink that could not be read must not look like a missed one.
+  // Without reminders the slots are shown as an example. They are hidden while water is limited, and while the drinks
+  // are unknown, since every past reminder would look missed.
   const hidden = status.isLimit || (!drinks && !remindersOff);
   const slots = hidden ? [] : buildTimeline({ ...moment, drinks: drinks ?? [], recommended });
 
@@ -83,7 +83,7 @@ export function useWaterPage() {
     void alert(t.waterRecordFailAlert, error || t.waterRecordFailMsg);
   };
 
-  /** True when the drink is stored. */
+  /** Resolves to true when the drink is stored. */
   const drink = async (ml: number, at?: Date): Promise<boolean> => {
     if (!userId) return false;
     const result = await logWater({ userId, ml, unit, at });
@@ -98,7 +98,7 @@ export function useWaterPage() {
     unit,
     inFront,
     today,
-    /** Until the day is "read", the status says nothing of it. */
+    /** `status` is meaningful only once `state` is "read". */
     state,
     status,
     recommended,
@@ -109,7 +109,7 @@ export function useWaterPage() {
     drink,
     retry: () => void reload(),
 
-    /** As if it had been drunk at the time of a missed reminder. */
+    /** Logs a drink at the time of a missed reminder. */
     backfill(slot: WaterTimelineSlot, ml: number) {
       return drink(ml, new Date(`${today}T${slot.time}`));
     },
@@ -120,7 +120,7 @@ export function useWaterPage() {
         if (!userId) return;
         const result = await raiseWaterGoal(userId, ml);
         if (!result.success) fail(result.error);
-        // Also after a failure: only the answer may have been lost.
+        // The day is loaded after a failure, too: the goal may have been saved and only the answer lost.
         await day.load();
         if (!result.success) return;
         haptic('success');

@@ -38,7 +38,8 @@ const MILKS: readonly MilkLine[] = [
 ];
 
 /**
- * What each milk changes in a medium drink, whose own values are those with 2% milk. `cup` is the same milk by itself.
+ * What each milk changes in the nutrients of a medium drink, which are listed for 2% milk. `cup` is a cup of the milk
+ * by itself.
  */
 export const MILK_OPTIONS = MILKS.map(([id, zh, en, change, cupId]) => {
   const [calories, protein, carbs, fat, sugar, calcium] = change;
@@ -100,12 +101,12 @@ export interface CoffeePreset {
   category: keyof typeof COFFEE_GI;
   hasDecafOption: boolean;
   hasMilk: boolean;
-  /** Of a medium drink */
+  /** The nutrients of a medium drink */
   nutrition: Record<
     'calories' | 'protein' | 'carbs' | 'fat' | 'sugar' | 'caffeine' | 'water' | 'calcium',
     number
   >;
-  /** What the coffee or tea in a medium drink has by itself */
+  /** The minerals in the coffee or tea of a medium drink, without its milk */
   withoutMilk: Record<'potassium' | 'phosphorus' | 'sodium', number>;
   sizeMultipliers: Record<CoffeeSize['id'], number>;
 }

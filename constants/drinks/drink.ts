@@ -1,7 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import type { NutrientField } from '@/constants/nutrition-metrics';
 
-/** What a glass or a cup holds where nobody says more. */
+/** Size of a glass or a cup if none is given. */
 export const GLASS_ML = 250;
 
 type Name = Readonly<Record<AppLocale, string>>;
@@ -13,8 +13,8 @@ export interface DrinkGroup {
 }
 
 /**
- * A drink with the nutrients of one serving. Potassium, phosphorus and sodium are rounded from food tables: people
- * with weak kidneys rely on their sum.
+ * A drink with the nutrients of one serving. Potassium, phosphorus and sodium are rounded values from food tables.
+ * People with weak kidneys rely on their sum over the day.
  */
 export interface DrinkPreset extends Readonly<Nutrients> {
   id: string;
@@ -27,7 +27,9 @@ export interface DrinkPreset extends Readonly<Nutrients> {
 type Serving = Nutrients & { calories: number; servingMl?: number };
 type Line = readonly [id: string, zh: string, en: string, serving: Serving];
 
-/** A catalogue written as one table for each group. The serving is as large as its line says, else `servingMl`. */
+/**
+ * Builds a list of drinks from one table for each group. A serving has `servingMl` unless its line gives another size.
+ */
 export const listDrinks = (servingMl: number, groups: Readonly<Record<string, readonly Line[]>>) =>
   Object.entries(groups).flatMap(([categoryId, lines]) =>
     lines.map(([id, zh, en, serving]) => ({

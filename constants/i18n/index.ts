@@ -16,10 +16,10 @@ const build: Record<AppLocale, () => I18nTable> = {
   zh: () => ({ ...zhCommon, ...zhAccount, ...zhFood, ...zhHealth, ...zhMisc }),
   en: () => ({ ...enCommon, ...enAccount, ...enFood, ...enHealth, ...enMisc }),
 };
-/** Most users need one of the two, so each is built when it is first asked for. */
+/** Most users need only one of the two tables, so each is built when it is first needed. */
 const tables: Partial<Record<AppLocale, I18nTable>> = {};
 
-/** Chinese for anything but exactly "en". */
+/** Returns the English table for "en" and the Chinese one for anything else. */
 export function getI18n(locale?: string | null): I18nTable {
   const language = locale === 'en' ? 'en' : 'zh';
   return (tables[language] ??= build[language]());
@@ -27,14 +27,14 @@ export function getI18n(locale?: string | null): I18nTable {
 
 export const languageOf = (table: I18nTable): AppLocale => (table === tables.en ? 'en' : 'zh');
 
-/** Fills "{name}" with the value of that name. What has no value stays as it is. */
+/** Fills "{name}" with the value of that name. Placeholders without a value stay as they are. */
 export function fmt(template: string, values: Record<string, string | number>): string {
   let text = template;
   for (const [name, value] of Object.entries(values)) text = text.split(`{${name}}`).join(String(value));
   return text;
 }
 
-/** "5 min read", "5 分钟观看"; a value without digits is shown as it stands. */
+/** Gives "5 min read" or "5 分钟观看". A value without digits is returned as it is. */
 export function formatReadTime(
   value: string | number | null | undefined,
   locale: AppLocale,

@@ -6,7 +6,7 @@ import type { misc } from './zh/misc';
 
 export type { AppLocale } from './locale';
 
-/** The Chinese texts give the shape; the English ones must fill it, member for member. */
+/** The types come from the Chinese texts, so the English ones must have the same members. */
 export interface I18nParts {
   common: typeof common;
   account: typeof account;

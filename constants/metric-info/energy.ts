@@ -2,7 +2,7 @@ import { upperLimit } from '@/constants/upper-limits';
 
 import type { MetricTexts } from './types';
 
-/** Energy, what it comes from, and what slows it down. */
+/** Energy, the macronutrients, water, caffeine, alcohol and the glycaemic index. */
 export const energy = {
   calories: {
     sourceEn:

@@ -17,12 +17,12 @@ export function metricInfoKey(key: NutrientKey): MetricInfoKey {
   return key === 'gi' ? 'avg_gi' : key;
 }
 
-/** What each target rests on, in the order of the nutrients. */
+/** The explanation of each target, in the order of the nutrients. */
 export const METRIC_INFO: Readonly<Partial<Record<string, MetricInfo>>> = Object.fromEntries(
   NUTRITION_METRICS.map(({ key }) => metricInfoKey(key)).map((name) => [name, byKey[name]]),
 );
 
-/** The text of an information dialog, or null without an entry. */
+/** The text of an information dialog, or null if the nutrient has none. */
 export function buildMetricBody(key: string, locale: AppLocale): string | null {
   const info = Object.hasOwn(METRIC_INFO, key) && METRIC_INFO[key];
   if (!info) return null;

@@ -16,7 +16,7 @@ const person: Partial<ProfileRow> = {
   activity_level: 'moderate',
   health_goal: 'maintain',
 };
-/** The day that the app would really give this person. */
+/** The day's targets, as the app calculates them for this person. */
 const dayOf = (change: Partial<ProfileRow>, plan: GoalPlan | null = null) => ({
   ...getDefaultNutritionData(),
   ...buildTargetsForProfile({ ...person, ...change }, plan, NOW),
@@ -48,7 +48,7 @@ const SPECIAL = [
   ),
 ];
 
-/** These follow the body, so that the texts name the rule in place of the amount. */
+/** These targets depend on the body, so their texts give the numbers of the rule instead of an amount. */
 const { goal, ckd, pregnancy } = DEFAULT_NUTRITION_RULES;
 const RULES: Partial<Record<string, { source: number[]; varies: number[] }>> = {
   calories: {
@@ -120,7 +120,7 @@ it.each(NUTRITION_METRICS.map((metric) => [metric.key, metric] as const))(
       expect(source).toContain(unit);
       expect(`${source}${varies}`).not.toMatch(/\n|undefined/);
     }
-    // A number in one language only is a slip in the other.
+    // A number that only one language has is a mistake in the other.
     expect(numbersIn(info.sourceZh)).toEqual(numbersIn(info.sourceEn));
     expect(numbersIn(info.variesZh)).toEqual(numbersIn(info.variesEn));
   },

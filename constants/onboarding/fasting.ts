@@ -15,7 +15,7 @@ export const IF_PROTOCOLS: readonly (ProtocolOption & { windowH: number })[] = [
   { key: '5:2', zh: '5:2 — 灵活版', en: '5:2 — Flexible', windowH: 8 },
 ];
 
-/** Keto within an eating window. */
+/** Keto combined with an eating window. */
 export const TRF_PROTOCOLS: readonly ProtocolOption[] = [
   { key: 'trf_keto_16_8', zh: '16:8 TRF-Keto', en: '16:8 TRF-Keto' },
   { key: 'trf_keto_18_6', zh: '18:6 TRF-Keto', en: '18:6 TRF-Keto' },

@@ -4,7 +4,7 @@ interface HealthConditionOption {
   key: HealthCondition;
   zh: string;
   en: string;
-  /** Conditions under the same heading stand together. */
+  /** Heading in the list. Conditions with the same heading are listed together. */
   groupZh: string;
   groupEn: string;
 }
@@ -36,10 +36,10 @@ export const HEALTH_CONDITION_OPTIONS: readonly HealthConditionOption[] = [
   { key: 'eating_disorder_history', zh: '进食障碍史', en: 'Eating Disorder History', ...other },
 ];
 
-/** Nobody with one of these may fast, or is encouraged to eat less. */
+/** Users with one of these conditions cannot fast, and are not encouraged to eat less. */
 export const HARD_STOP_CONDITIONS = ['eating_disorder_history'] as const satisfies readonly HealthCondition[];
 
-/** With these, people may fast once they have read what it means for them. */
+/** Users with one of these conditions can fast after they have read the safety notes. */
 export const SOFT_WARNING_CONDITIONS = [
   'type1_diabetes',
   'type2_diabetes',

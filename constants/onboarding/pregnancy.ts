@@ -19,7 +19,7 @@ export const PREGNANCY_COMPLICATION_OPTIONS: readonly ComplicationOption[] = [
   { key: 'mental_health', zh: '心理健康（抑郁/焦虑）', en: 'Mental Health (Depression, Anxiety)' },
 ];
 
-/** Both keys are in the list above, too: the answers share one list. */
+/** Both keys are in the list above, too, since the answers to both questions are stored in one list. */
 export const POSTPARTUM_CONDITION_OPTIONS: readonly ComplicationOption[] = [
   { key: 'infections', zh: '感染 / 乳腺炎', en: 'Infections / Mastitis' },
   { key: 'mental_health', zh: '产后抑郁 / 焦虑', en: 'Postpartum Depression / Anxiety' },

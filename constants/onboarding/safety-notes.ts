@@ -1,6 +1,6 @@
 import type { SoftWarningCondition } from '@/constants/onboarding/health-conditions';
 
-/** What fasting or keto risks under a condition, and whom to ask first. */
+/** The risks of fasting or keto with each condition, and whom to ask first. */
 type SafetyNotes = Record<SoftWarningCondition, { title: string; body: string }>;
 
 export const SAFETY_NOTES_ZH: SafetyNotes = {

@@ -1,6 +1,6 @@
 import { type NutrientKey, NUTRITION_METRICS, type TargetColumn } from '@/constants/nutrition-metrics';
 
-/** The app's own rules set no personal target for these. */
+/** Nutrients for which the app's own rules set no target. */
 const WITHOUT_TARGET: readonly NutrientKey[] = [
   'manganese',
   'chromium',
@@ -14,7 +14,7 @@ const WITHOUT_TARGET: readonly NutrientKey[] = [
 ];
 const WITHOUT_UNIT: readonly NutrientKey[] = ['vitamin_e', 'copper'];
 
-/** Names that differ here from those in the rest of the app. */
+/** Names that differ from those in the rest of the app. */
 const OTHER_NAMES: Partial<Record<NutrientKey, { zh?: string; en?: string }>> = {
   gi: { zh: '平均 GI' },
   saturated_fat: { en: 'Sat. Fat' },
@@ -23,7 +23,7 @@ const OTHER_NAMES: Partial<Record<NutrientKey, { zh?: string; en?: string }>> = 
 
 const WITH_TARGET = NUTRITION_METRICS.filter(({ key }) => !WITHOUT_TARGET.includes(key));
 
-/** Published rules can set targets for columns that are missing here and in `TARGET_FIELD_UNITS`. */
+/** Names of the targets. Published rules may contain columns that are missing here and in the table of units. */
 export const TARGET_FIELD_LABELS: Partial<Record<TargetColumn, { zh: string; en: string }>> =
   Object.fromEntries(
     WITH_TARGET.map(({ key, targetField, label, labelEn }) => [
@@ -40,7 +40,7 @@ export const TARGET_FIELD_UNITS: Partial<Record<TargetColumn, string>> = Object.
   ]),
 );
 
-/** The preview shows these first, on cards of their own. */
+/** The targets that the preview shows first, each on a card of its own. */
 export const CORE_TARGET_FIELDS: ReadonlySet<TargetColumn> = new Set(
   NUTRITION_METRICS.filter(({ tier }) => tier === 1).map(({ targetField }) => targetField),
 );

@@ -34,7 +34,7 @@ afterEach(() => {
 const builder = (more: Partial<AIContextInput> = {}) =>
   new modules.AIContextBuilder({ userId: user, locale: 'en', ...more });
 
-/** The tables that were asked since the last call. */
+/** The tables that were requested since the last call */
 function asked(): string[] {
   const tables = requests.mock.calls.map(([url]) => /rest\/v1\/(\w+)/.exec(String(url))?.[1] ?? '');
   requests.mock.calls.length = 0;
@@ -101,12 +101,12 @@ it('keeps what it read for a minute, each language and user by itself, until som
   await builder().build();
   expect(asked()).toContain('profiles');
 
-  // Past days and memories are still what they were.
+  // Past days and memories have not changed, so they stay in the cache.
   modules.emitAppEvent(modules.APP_EVENT_MEALS_CHANGED);
   await builder().build();
   expect(asked()).toEqual(['daily_input', 'meal_records']);
 
-  // What was today's is yesterday's a moment later.
+  // On a new day, all texts are out of date.
   modules.emitAppEvent(modules.APP_EVENT_DAY_CHANGED);
   await builder().build();
   expect(asked()).toContain('daily_input_history');

@@ -13,15 +13,15 @@ import { getAIMemories } from '@/lib/records/memories';
 import { getSupplementContextString } from '@/lib/records/supplement-doses';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** What the caller gives is not read again. An empty text or null is given, too. */
+/** Texts that the caller passes are not read again, even if they are empty or null. */
 export interface AIContextInput {
   userId: string | null | undefined;
   locale: AppLocale;
-  /** How long a text that was read is kept; 0 keeps none. */
+  /** How long a text stays in the cache after it was read; 0 disables the cache. */
   cacheTtlMs?: number;
-  /** Today included */
+  /** The days of meals to include, counting today */
   mealDays?: number;
-  /** The past days that the averages cover */
+  /** The number of past days that the averages cover */
   trendDays?: number;
   profile?: ProfileRow | null;
   profileContext?: string | null;
@@ -30,7 +30,7 @@ export interface AIContextInput {
   healthContext?: string | null;
 }
 
-/** In the order in which the AI reads them. */
+/** The sections in the order in which the AI reads them */
 const SECTIONS = [
   'profile',
   'memory',
@@ -44,26 +44,26 @@ const SECTIONS = [
 type Section = (typeof SECTIONS)[number];
 
 export interface AIContext {
-  /** The bare texts; empty where there is nothing to tell */
+  /** The texts without headings; empty if there is no data */
   raw: Record<Section, string>;
-  /** The same beneath their headings */
+  /** The texts with their headings */
   parts: Record<Section | 'time', string>;
-  /** All parts, to be put behind a system prompt */
+  /** All parts in one text, to append to a system prompt */
   systemSuffix: string;
 }
 
 const wrap = (heading: string, text: string) => text && `\n\n${heading}\n${text}`;
 
 /**
- * All that the app knows of its user, as text for the AI. Make a new one for each request. Where it looks at a
- * single meal, it is told less: see `MealReviewContext`.
+ * Builds texts for the AI with everything that the app knows about the user. Create a new builder for each request. For
+ * the analysis of a single meal use the shorter `MealReviewContext`.
  */
 export class AIContextBuilder {
   constructor(private readonly input: AIContextInput) {}
 
   static clearAll = clearSections;
 
-  /** A section that is false is left out, and nothing is read for it. */
+  /** Sections set to false are left out and not read. */
   async build(wanted: Partial<Record<Section | 'time', boolean>> = {}): Promise<AIContext> {
     const { locale, mealDays = 7, trendDays = 7 } = this.input;
     const sources = this.sources();
@@ -77,7 +77,7 @@ export class AIContextBuilder {
       memory: wrap('[User Memory — Long-term facts]', raw.memory),
       supplements: wrap('[Current Supplements]', raw.supplements),
       meals: wrap(`[Recent Meals — last ${mealDays} days, today first]`, raw.meals),
-      // Its first line is its heading.
+      // The first line of this text is already its heading.
       nutrition: raw.nutrition && `\n\n${raw.nutrition}`,
       health: wrap('[Health Data]', raw.health),
       trend: wrap(`[Past ${trendDays}-day Nutrition Avg]`, raw.trend),
@@ -87,7 +87,7 @@ export class AIContextBuilder {
     return { raw, parts, systemSuffix: Object.values(parts).join('') };
   }
 
-  /** Each section's text: given, or read now, or read a moment ago. */
+  /** Functions that return each section's text: passed by the caller, cached, or read now */
   private sources(): Record<Section, () => string | Promise<string>> {
     const { userId, locale, cacheTtlMs: ttlMs = 60_000, mealDays = 7, trendDays = 7, ...given } = this.input;
     const read = (key: string, produce: (userId: string) => Promise<string>) =>

@@ -22,7 +22,10 @@ type Profile = Partial<ProfileRow>;
 const eatingWindow = (goal: ActiveGoal) =>
   goal.eating_start && goal.eating_end ? `${goal.eating_start}-${goal.eating_end}` : null;
 
-/** The plan keeps its gap, calories and fasting for later where this person must not be asked to eat less. */
+/**
+ * The goal to mention in the texts. If this person must not be asked to eat less, it has no deficit, calorie target or
+ * fasting. The stored plan keeps them for later.
+ */
 function toldOf(goal: ActiveGoal, profile: Profile, now: Date): ActiveGoal {
   if (mayEatLess(profile, now)) return goal;
   const goal_type = goalInForce(goal.goal_type, profile, now);
@@ -46,7 +49,7 @@ function goalContent(goal: ActiveGoal): string {
   return `Active goal: ${parts.join(', ')}`;
 }
 
-/** Profile and goal in English, for the AI; empty when there is nothing to tell. */
+/** A summary of profile and goal in English, for the AI. Empty when there is no data. */
 export function buildStaticMemoryContent(
   profile: Profile,
   goal: ActiveGoal | null,
@@ -64,8 +67,8 @@ export function buildStaticMemoryContent(
 }
 
 /**
- * The memories with that text among them. Right after the set-up it is not stored yet, and the first answers must know
- * of illnesses and allergies, too.
+ * Adds the summary of profile and goal to the memories unless it is there. Right after the set-up it is not stored yet,
+ * but the first answers must already consider illnesses and allergies.
  */
 export function withStaticMemory(
   memories: string,
@@ -77,7 +80,9 @@ export function withStaticMemory(
   return [`- ${content}`, memories].filter(Boolean).join('\n');
 }
 
-/** The same for the user: lines of a label, a bar and a value. A missing value leaves its line out. */
+/**
+ * The summary of profile and goal for the user. Each line has a label, "|" and a value; missing values are left out.
+ */
 export function buildStaticMemoryDisplay(
   profile: Profile,
   goal: ActiveGoal | null,

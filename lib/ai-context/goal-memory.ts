@@ -5,8 +5,8 @@ import { deleteAIMemory, getAIMemories, insertAIMemory } from '@/lib/records/mem
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 /**
- * Keeps the app's own memory, a summary of profile and goal, up to date. Never fails: the next run repeats
- * what could not be read or written.
+ * Updates the memory that the app itself keeps, a summary of profile and goal. If a request fails, the next call
+ * repeats it.
  */
 export async function syncStaticMemory(
   userId: string | null | undefined,

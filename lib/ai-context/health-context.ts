@@ -6,7 +6,7 @@ import { round } from '@/lib/utils/round';
 type Day = Partial<DailyOutputRow>;
 type Value = number | null | undefined;
 
-/** Each of these leaves out what is not known. */
+/** These functions return null for unknown values, which are left out of the text. */
 const above0 = (value: Value, text: (value: number) => string) => (value && value > 0 ? text(value) : null);
 const known = (value: Value, text: (value: number) => string) => (value == null ? null : text(value));
 const pair = (first: Value, second: Value, text: (first: number, second: number) => string) =>
@@ -45,17 +45,17 @@ function sentence(subject: 'exercise' | 'health', parts: (string | null)[]): str
   return said.length > 0 ? `Today's ${subject} data: ${said.join(', ')}.` : `No ${subject} data today.`;
 }
 
-/** One day's movement for the AI. */
+/** A day's steps and exercise as text for the AI. */
 export const buildExerciseContext = (day: Day | null | undefined): string =>
   sentence('exercise', movement(day ?? {}));
 
-/** Also where nothing was measured: people name their values, and ask for normal ones. */
+/** This is added even without measurements, since users mention their own values and ask for normal ones. */
 const GLUCOSE_IN_MMOL =
   'The user reads blood sugar in mmol/L: write every value of it in mmol/L, never in mg/dL.';
 
 /**
- * One day of movement, vitals, sleep, body and energy for the AI, in the units in which they are stored. `glucose` is the
- * one that the user reads.
+ * A day's movement, vitals, sleep, body and energy as text for the AI, in the units in which they are stored. `glucose`
+ * is the unit that the user has chosen.
  */
 export const buildHealthContext = (day: Day | null | undefined, glucose: GlucoseUnit = 'mg/dL'): string =>
   sentence('health', day ? measured(day) : []) + (glucose === 'mmol/L' ? `\n${GLUCOSE_IN_MMOL}` : '');

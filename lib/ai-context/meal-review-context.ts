@@ -10,13 +10,16 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 interface Props {
   userId: string;
   locale: AppLocale;
-  /** How long the texts are kept; without it each build reads them anew. */
+  /** How long the texts stay in the cache. By default each build reads them again. */
   cacheTtlMs?: number;
-  /** The day's intake, when the caller has it already */
+  /** The text about the day's intake, if the caller already has it */
   nutritionContext?: string | null;
-  /** Also tells what the AI remembers of the user, such as an allergy that came up while talking */
+  /** Whether to include the AI's memories of the user, such as an allergy mentioned in a conversation */
   withMemories?: boolean;
-  /** Tells of illnesses and allergies where no memory does: just after the set-up, or when none can be read */
+  /**
+   * Provides illnesses and allergies when no memory has them: right after the set-up, or when the memories cannot be
+   * read
+   */
   profile?: ProfileRow | null;
 }
 
@@ -25,11 +28,11 @@ const goalIn = (memories: AIMemory[]) => memories.find(({ source }) => source ==
 const factsIn = (memories: AIMemory[]) =>
   formatMemoryContext(memories.filter(({ source }) => source !== 'goal'));
 
-/** What the AI should know of its user when it analyses or reviews a meal: the goal and the day so far. */
+/** Builds the text about the user for the analysis or review of a meal: the goal and the day so far. */
 export class MealReviewContext {
   constructor(private readonly props: Props) {}
 
-  /** Leaves out what there is none of, or what cannot be read. */
+  /** Leaves out sections without data and those that cannot be read. */
   async build(): Promise<string> {
     const { userId, locale, cacheTtlMs: ttlMs = 0, nutritionContext, withMemories, profile } = this.props;
     const read = (name: string, produce: () => Promise<string>) =>

@@ -71,7 +71,7 @@ const FOCUS: Record<string, string> = {
   gut: 'gut health',
 };
 
-/** Words that this version does not know are passed on as they are. */
+/** Keys that this version of the app does not know are passed on unchanged. */
 const wordFor = (words: Record<string, string>, key: string) => words[key] ?? key;
 const wordsFor = (words: Record<string, string>, keys: readonly string[]) =>
   keys.map((key) => wordFor(words, key)).join(', ');
@@ -114,7 +114,7 @@ function pregnancyParts(profile: Partial<ProfileRow>, now: Date): string[] {
 function breastfeedingParts(profile: Partial<ProfileRow>, now: Date): string[] {
   const { baby_birth_date, feeding_type } = profile;
   const months = monthsSince(baby_birth_date, now);
-  // A birth date still to come is a plan.
+  // A birth date in the future is only a plan.
   const age = months === null || months < 0 ? '' : ` (${months} months postpartum)`;
   const feeding = feeding_type ? `, ${wordFor(FEEDING, feeding_type)}` : '';
   return [
@@ -140,7 +140,7 @@ function conditionParts(profile: Partial<ProfileRow>): string[] {
   ];
 }
 
-/** The user's medical situation for the AI; empty when nothing applies. */
+/** The user's medical situation as text for the AI. Empty when nothing applies. */
 export function buildMedicalContext(
   profile: Partial<ProfileRow> | null | undefined,
   now = new Date(),

@@ -1,7 +1,7 @@
 import type { AIMemory } from '@/lib/records/memories';
 
 export const MEMORY_MAX_CONTEXT_CHARS = 500;
-/** What "- " and the line's end take, with some room. */
+/** Characters for "- " and the line break, with some room to spare */
 const LINE_EXTRA = 4;
 
 type Remembered = Pick<AIMemory, 'content' | 'source' | 'confidence' | 'is_active' | 'created_at'>;
@@ -14,8 +14,8 @@ const byWeight = (a: Remembered, b: Remembered) =>
   Date.parse(b.created_at) - Date.parse(a.created_at);
 
 /**
- * What the AI remembers of the user, the weightiest first, as far as the budget reaches. The summary of profile
- * and goal is always told.
+ * The active memories as a list for the AI, the most important first, up to `budget` characters. The summary of profile
+ * and goal is always included.
  */
 export function formatMemoryContext(
   memories: readonly Remembered[] | null | undefined,

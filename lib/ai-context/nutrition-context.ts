@@ -3,7 +3,7 @@ import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { round } from '@/lib/utils/round';
 
-/** The targets of a day whose own are missing or 0, in the order of the text. */
+/** All nutrients in the order of the text. The number replaces a target that is missing or 0. */
 const ORDINARY_TARGETS: Readonly<Record<NutrientKey, number>> = {
   calories: 0,
   protein: 0,
@@ -64,7 +64,7 @@ const OTHER_NAMES: Partial<Record<NutrientKey, string>> = {
 };
 const OTHER_UNITS: Partial<Record<NutrientKey, string>> = { calories: ' kcal', vitamin_a: 'μg RAE' };
 
-/** Nutrients whose lines also say how much of the day's budget is left, with its unit. */
+/** Nutrients whose lines also say how much of the day's target is left, with the unit of that amount */
 const BUDGETS: Partial<Record<NutrientKey, string>> = { calories: '', protein: 'g', carbs: 'g', fat: 'g' };
 const NOTES: Partial<Record<NutrientKey, string>> = {
   trans_fat: ' (should be 0)',
@@ -74,10 +74,10 @@ const NOTES: Partial<Record<NutrientKey, string>> = {
 /** "Folic acid" for "Folic Acid", but "Avg GI" as it is. */
 const inSentenceCase = (name: string) => name.replace(/ [A-Z](?=[a-z])/g, (start) => start.toLowerCase());
 
-/** Drops the noise of binary sums; the server keeps four decimals, too. */
+/** Removes the rounding noise of binary sums. The server keeps four decimals, too. */
 const plain = (value: number) => round(value, 4);
 
-/** Today's intake for the AI: one line a nutrient, empty without a row. */
+/** Today's intake as text for the AI, with one line per nutrient. Empty without a row. */
 export function formatNutritionContext(row: DailyInputRow | null | undefined): string {
   if (!row) return '';
   const lines = Object.entries(ORDINARY_TARGETS).flatMap(([name, ordinaryTarget]) => {

@@ -3,7 +3,7 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const NAME_LENGTH = 64;
 
-/** Who the user is, for the AI; empty when nothing is known. */
+/** The user's name and body data as text for the AI. Empty when nothing is known. */
 export function buildProfileContext(
   profile: Partial<ProfileRow> | null | undefined,
   now = new Date(),

@@ -29,7 +29,7 @@ function itemText(meal: RecentMeal, locale: 'zh' | 'en'): string {
   return `${label ? `${label} ` : ''}${meal.food_name}${kcal ? ` ~${kcal}kcal` : ''}`;
 }
 
-/** One line a day, for the AI; meals come in the order in which they should stand. */
+/** Formats the meals with one line per day, in the order in which they are passed. */
 function formatRecentMeals(meals: readonly RecentMeal[], today: string, locale: string): string {
   const chinese = locale === 'zh';
   const days = new Map<string, string[]>();
@@ -42,7 +42,7 @@ function formatRecentMeals(meals: readonly RecentMeal[], today: string, locale: 
     .join('\n');
 }
 
-/** What the user ate over the last days, today included; empty when there is nothing to tell. */
+/** The user's meals of the last days, today included, as text for the AI. Empty when there are none. */
 export async function getRecentMealsContext(
   userId: string | null | undefined,
   days: number,
@@ -53,7 +53,7 @@ export async function getRecentMealsContext(
   const result = await callTable<RecentMeal[]>('GET', 'meal_records', {
     query: {
       user_id: `eq.${userId}`,
-      // Jogging holds energy that was burned.
+      // Records of jogging have energy that was burned, not eaten.
       source: 'not.in.(quick_water,slow_jogging)',
       date: `gte.${addDays(today, 1 - days)}`,
       select: 'date,meal_type,source,food_name,calories',

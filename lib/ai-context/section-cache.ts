@@ -6,7 +6,7 @@ import {
 } from '@/lib/tab-events';
 
 interface Entry {
-  /** Perhaps still being read */
+  /** The section's text, which may still be loading */
   text: Promise<string>;
   expiresAt: number;
 }
@@ -15,7 +15,9 @@ const entries = new Map<string, Entry>();
 
 export const clearSections = (): void => entries.clear();
 
-/** Has the sections about these topics read anew. A topic is a part of a section's key. */
+/**
+ * Returns a function that removes the sections about these topics from the cache. A topic is a part of a section's key.
+ */
 const outdate =
   (...topics: string[]) =>
   (): void => {
@@ -24,24 +26,27 @@ const outdate =
     }
   };
 
-// An answer must know of the meal that was logged a moment ago. Past days are the same as before.
+// The AI's next answer must consider a meal that was just logged. Texts about past days stay valid.
 onAppEvent(APP_EVENT_MEALS_CHANGED, outdate('meals', 'nutrition'));
 onAppEvent(APP_EVENT_WATER_UNIT_CHANGED, outdate('nutrition'));
-// All texts count their days from today.
+// All texts refer to today's date.
 onAppEvent(APP_EVENT_DAY_CHANGED, clearSections);
-/** Whoever has stored or deleted a memory calls this. */
+/** Call this after a memory was stored or deleted. */
 export const outdateMemories = outdate('memory', 'medical');
-/** The same for whoever has changed what the user takes, also only its dose. */
+/** Call this after any change of the user's supplements, even if only a dose has changed. */
 export const outdateSupplements = outdate('supplements');
 
 interface Section {
   userId: string;
   key: string;
-  /** 0 keeps nothing. */
+  /** How long the text stays in the cache; 0 disables the cache. */
   ttlMs: number;
 }
 
-/** The AI is often asked several times in a row: each text about the user is read once, also while it still arrives. */
+/**
+ * Returns a section's text from the cache or reads it. Several requests to the AI often follow each other, and they
+ * share a text even while it is still loading.
+ */
 export function cached({ userId, key, ttlMs }: Section, produce: () => Promise<string>): Promise<string> {
   if (ttlMs <= 0) return produce();
   const now = Date.now();

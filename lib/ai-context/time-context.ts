@@ -3,7 +3,7 @@ import { getLocalTimeString } from '@/lib/dates/local-date';
 
 const WEEKDAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
 
-/** 2025年1月5日 周日 09:05, or 1/5/2025 Sunday 09:05 AM */
+/** The current time, as in 2025年1月5日 周日 09:05 or 1/5/2025 Sunday 09:05 AM */
 export function timeContext(now: Date, locale: string): { heading: string; text: string } {
   const [year, month, day] = [now.getFullYear(), now.getMonth() + 1, now.getDate()];
   const clock = getLocalTimeString(now);

@@ -24,7 +24,7 @@ const INTAKE: readonly (readonly [label: string, column: CurrentColumn, unit: st
 
 const fixed = (value: number, decimals: number) => round(value, decimals).toFixed(decimals);
 
-/** What the user ate a day on average. A day without a nutrient counts: nothing of it was eaten. */
+/** The average intake per day. A day without a value for a nutrient counts as 0. */
 export function formatNutritionTrend(days: readonly DailyInputRow[]): string {
   return INTAKE.flatMap(([label, column, unit]) => {
     const average = days.reduce((sum, day) => sum + (day[column] ?? 0), 0) / days.length;
@@ -52,7 +52,7 @@ const MEASURES: readonly (readonly [
   ['weight', 'body_weight', 'kg', 1],
 ];
 
-/** What was measured on average, over the days on which it was measured. */
+/** The average of each health measure, over the days that have a value for it. */
 export function formatHealthTrend(days: readonly DailyOutputRow[]): string {
   const averageOf = (column: OutputMeasure) => {
     const values = days.map((day) => Number(day[column])).filter((value) => value > 0);

@@ -31,7 +31,7 @@ beforeEach(() => {
   vi.useRealTimers();
 });
 
-/** An analysis of a photo, the arguments that matter by their names. */
+/** Analyses a photo, with named arguments for those that matter here. */
 const analyse = ({ path, onRetry }: { path?: string; onRetry?: () => void }) => {
   const texts = ['sys', '', '', '', 'en', undefined, undefined] as const;
   return ai.sendChatWithImage(

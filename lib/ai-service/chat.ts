@@ -18,21 +18,21 @@ export interface ChatMessage {
   content: string;
 }
 
-/** What the AI answered, or why it did not. Every call gives one; none throws. */
+/** The AI's answer, or why there is none. The calls below always resolve to one and do not throw. */
 export interface ChatReply extends Partial<QuotaExceededReply> {
   success: boolean;
-  /** Prose for the user; an analysis has its data in a fenced block */
+  /** Text for the user. An analysis also has its data in a fenced block. */
   message?: string;
   error?: string;
-  /** There is no food in the photo or text */
+  /** Whether there is no food in the photo or text */
   not_food?: boolean;
-  /** The server has switched the quick recognition off */
+  /** Whether the server has switched the quick recognition off */
   step1_disabled?: boolean;
   foodNames?: string;
   foodSummary?: string;
-  /** Which model answered; shown as it is */
+  /** The model that answered, shown without changes */
   inference?: unknown;
-  /** Still busy after all attempts */
+  /** Whether the AI was still busy after all attempts */
   model_busy?: boolean;
   timed_out?: boolean;
 }
@@ -41,7 +41,7 @@ const RECOGNITION_MS = 30_000;
 
 function toReply(result: FetchResult<ChatReply>, locale?: string, failureText?: Message): ChatReply {
   if (isModelBusy(result)) return { success: false, error: getModelBusyMessage(locale), model_busy: true };
-  // A used-up allowance may come as a refusal, too.
+  // A used-up allowance may also come with an error status.
   notifyIfQuotaExceeded(result.data);
   if (!result.success) {
     return { ...failed(result.error, failureText), timed_out: result.errorType === 'timeout' };
@@ -54,7 +54,7 @@ function toReply(result: FetchResult<ChatReply>, locale?: string, failureText?: 
   return Object.fromEntries(parts);
 }
 
-/** The server could not read the stored photo: the same call with the photo itself may work. */
+/** Whether the server could not read the stored photo. The same call with the photo itself may then work. */
 const needsInlinePhoto = (result: FetchResult, imagePath: string | undefined): boolean =>
   Boolean(imagePath) && !result.success && result.status === 400;
 
@@ -83,7 +83,7 @@ export async function sendChatMessage(
   return toReply(result, locale);
 }
 
-/** The full analysis of a photo, given by its path in the store or else by its bytes. */
+/** The full analysis of a photo, which is sent as its path in the storage or else as base64. */
 export async function sendChatWithImage(
   messages: ChatMessage[],
   imageBase64: string,
@@ -99,7 +99,7 @@ export async function sendChatWithImage(
   healthContext?: string,
   onUploaded?: () => void,
   imagePath?: string,
-  /** The analysis waits for the quick recognition of the same photo. */
+  /** Whether the server waits for the quick recognition of the same photo */
   awaitStep1?: boolean,
   onRetry?: () => void,
 ): Promise<ChatReply> {
@@ -133,7 +133,7 @@ export async function sendChatWithImage(
   return toReply(needsInlinePhoto(result, imagePath) ? await analyse(undefined) : result, locale);
 }
 
-/** The quick first look at a photo: names and a short summary. */
+/** A quick recognition of a photo, which returns only names and a short summary. */
 export async function recognizeFoodImage(
   imageBase64: string,
   mediaType = 'image/jpeg',
@@ -210,13 +210,13 @@ export async function getSupplementRecommendation(request: SupplementReviewReque
   return reply;
 }
 
-/** Mails the transcript of a conversation to the signed-in user. */
+/** Emails the transcript of a conversation to the signed-in user. */
 export async function sendRavoSummaryEmail(
   summary: string,
   date: string,
   locale: string,
 ): Promise<{ ok: true } | { ok: false; error: string }> {
-  // Never sent with the public key: the mail goes to the user that the token names.
+  // This needs the user's own token instead of the public key, since the mail goes to the user whom the token names.
   const bearer = await readSessionToken();
   if (!bearer) return { ok: false, error: 'no access token' };
   const body = { summary, date, locale };

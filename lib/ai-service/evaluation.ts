@@ -14,7 +14,7 @@ import { withoutThoughts } from '@/lib/utils/thoughts';
 const EVALUATION_MS = 90_000;
 export const STATUS_LENGTH = 80;
 
-/** Today's intake and targets. The average GI of the day stands under a name of its own. */
+/** Today's intake and targets. The day's average GI has its own name, `avgGI`. */
 export type EvaluationNutrition = Record<
   Exclude<NutrientField, 'gi'> | 'avgGI',
   { current: number | null; target: number | null }
@@ -38,7 +38,7 @@ export interface EvaluationExercise {
   exerciseType: string | null;
 }
 
-/** Texts about the user for the AI; absent ones are not sent. */
+/** Texts about the user for the AI. Missing ones are not sent. */
 export interface EvaluationContext {
   profileContext?: string;
   healthContext?: string;
@@ -54,7 +54,7 @@ export interface DailyEvaluationRequest extends EvaluationContext {
   userId: string;
   nutrition: EvaluationNutrition;
   userName: string;
-  /** A new evaluation, not the server's cached one */
+  /** Whether to make a new evaluation instead of returning the server's cached one */
   forceRefresh: boolean;
   /** Null while the profile is incomplete */
   tdee: EvaluationEnergy | null;
@@ -65,16 +65,16 @@ export interface DailyEvaluationRequest extends EvaluationContext {
   localTime: string;
 }
 
-/** The finished evaluation. A plain answer may lack any of it. */
+/** The finished evaluation. Any field may be missing if the answer was not streamed. */
 export interface EvaluationMeta {
   status?: string;
-  /** May itself be JSON text that holds the recommendation */
+  /** This may be JSON text that contains the recommendation. */
   recommendation?: string;
   evaluatedAt?: string;
   fromCache?: boolean;
 }
 
-/** What one event of the stream may carry, alone or together. */
+/** The fields of a stream event, which may have one or several of them */
 export interface EvaluationStreamEvent {
   chunk?: string;
   meta?: EvaluationMeta;
@@ -83,14 +83,14 @@ export interface EvaluationStreamEvent {
 }
 
 export interface EvaluationHandlers {
-  /** The next piece, not the text so far */
+  /** Called with the next piece of the text, not with the text so far. */
   onChunk?: (text: string) => void;
   onMeta?: (meta: EvaluationMeta) => void;
-  /** "auth: …" means that the sign-in may have expired. */
+  /** An error that begins with "auth:" means that the sign-in may have expired. */
   onError?: (error: string) => void;
-  /** The allowance is used up until midnight, UTC. */
+  /** Called when the allowance is used up until midnight UTC. */
   onUsedUp?: () => void;
-  /** Last of all; not after an abort */
+  /** Always called last, except after an abort. */
   onDone?: () => void;
   signal?: AbortSignal;
 }
@@ -103,7 +103,7 @@ const EVALUATION_EVENTS: EventFraming = {
   },
 };
 
-/** The texts of `context` stand beside the day's figures. */
+/** Combines the day's figures and the texts about the user. */
 function buildRequest(
   figures: Omit<DailyEvaluationRequest, 'localTime' | keyof EvaluationContext>,
   context: EvaluationContext = {},
@@ -127,7 +127,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 function toMeta(reply: JsonRecord): EvaluationMeta {
   const [status, recommendation] = [text(reply.status), text(reply.recommendation)];
-  // The server has split the AI's text at its first blank line, which may stand in a thought.
+  // The server splits the AI's text at its first blank line, which may be within the model's thoughts.
   const whole = `${status ?? ''}\n\n${recommendation ?? ''}`;
   return {
     ...(withoutThoughts(whole) === whole ? { status, recommendation } : parseEvaluationText(whole)),
@@ -145,7 +145,7 @@ function handleEvent(data: string, { onChunk, onMeta, onError, onUsedUp }: Evalu
   if (event.error) onError?.(errorText(event.error));
 }
 
-/** An answer in one piece: the cached evaluation, a used-up allowance or a refusal. */
+/** Handles an answer that is not a stream: the cached evaluation, a used-up allowance or a refusal. */
 function handlePlainAnswer(status: number, answer: string, handlers: EvaluationHandlers): void {
   const { onMeta, onError, onUsedUp } = handlers;
   if (status >= 400 && !answer.includes('quota_exceeded')) {
@@ -161,7 +161,10 @@ function handlePlainAnswer(status: number, answer: string, handlers: EvaluationH
   }
 }
 
-/** Asks for today's evaluation and hands it over while it is written. Never rejects; failures go to `onError`. */
+/**
+ * Requests today's evaluation and passes it on while it is being written. Resolves even after a failure, which goes to
+ * `onError`.
+ */
 export async function getDailyEvaluationStream(
   userId: string,
   nutrition: EvaluationNutrition,
@@ -200,7 +203,7 @@ export async function getDailyEvaluationStream(
   handlers.onDone?.();
 }
 
-/** The same in one answer. */
+/** Requests today's evaluation as a single answer. */
 export async function getDailyEvaluation(
   userId: string,
   nutrition: EvaluationNutrition,
@@ -220,7 +223,7 @@ export async function getDailyEvaluation(
   return result.success ? result.data : failed(result.error);
 }
 
-/** Under which the AI gives its advice, when it answers with data. */
+/** Names that the AI uses for its advice when it answers with JSON */
 export const RECOMMENDATION_FIELDS = [
   'recommendation',
   'recommend',

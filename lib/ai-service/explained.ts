@@ -1,4 +1,7 @@
-/** Replies of which the user has already read what is wrong. The reply itself stays as the server or its failure told it. */
+/**
+ * Replies whose problem was already explained to the user, for example by a toast. They are kept here so that the reply
+ * itself stays unchanged.
+ */
 const explained = new WeakSet<object>();
 
 export const markExplained = (reply: object): void => void explained.add(reply);

@@ -75,7 +75,7 @@ it('asks once for the picture of a food, again only after a placeholder', async 
   expect(server.bodies()).toEqual(['面 food', '面 food', '茶 food'].map((imageSearch) => ({ imageSearch })));
 });
 
-// The last one: a request that is cut may still reach the server and take the next test's answer.
+// This test must be the last: its aborted request may still reach the server and take the next test's answer.
 it('an upload ends at its limit', async () => {
   server.answers.push(
     () => {},

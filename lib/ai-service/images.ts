@@ -10,12 +10,12 @@ import { statusOf } from '@/lib/utils/status-of';
 import { withTimeout } from '@/lib/utils/wait';
 
 const SEARCH_MS = 8_000;
-/** An answer with fewer characters is a placeholder, not a picture. */
+/** An image with fewer characters is only a placeholder. */
 const SHORTEST_PICTURE = 4_096;
 
 export type UploadResult = { success: true; path: string } | { success: false; error: string };
 
-/** The first folder is the user's id: the storage refuses any other. */
+/** The first folder must be the user's id. The storage refuses any other. */
 const newObjectName = (userId: string, extension: string): string =>
   `${userId}/${Date.now()}_${randomLetters(6)}.${extension}`;
 
@@ -42,7 +42,7 @@ async function uploadBytes(path: string, base64: string, timeoutMs?: number): Pr
   }
 }
 
-/** Stores a photo. The path in the result is what meal records and the AI functions take. */
+/** Uploads a photo. The path in the result is for meal records and the AI functions. */
 export const uploadFoodImage = (
   userId: string,
   base64: string,
@@ -85,14 +85,14 @@ export async function copyFoodImage(
   }
 }
 
-/** Stores the reduced copy of a photo beside it. */
+/** Uploads the reduced copy of a photo to the same folder. */
 export const uploadCompressedImage = (
   _userId: string,
   base64: string,
   sourcePath: string,
 ): Promise<UploadResult> => uploadBytes(sourcePath.replace(/\.\w+$/, '_compressed.jpg'), base64);
 
-/** By food name; null where there is no picture. */
+/** Pictures by food name; null if there is none */
 const pictures = new Map<string, string | null>();
 
 export const clearFoodImageCache = (): void => pictures.clear();
@@ -109,7 +109,7 @@ async function askForPicture(foodName: string): Promise<string | null> {
   return reply?.success && typeof reply.imageDataUri === 'string' ? reply.imageDataUri : null;
 }
 
-/** A picture for a food's name, as a data address. */
+/** Finds a picture for a food's name. Resolves to a data URI, or to null if there is none. */
 export async function searchFoodImage(foodName: string): Promise<string | null> {
   const known = pictures.get(foodName);
   if (known !== undefined) return known;

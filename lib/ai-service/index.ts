@@ -1,4 +1,4 @@
-/** The AI's calls, and everything that a person has logged: most callers need both. */
+/** The calls to the AI together with the user's records, since most callers need both. */
 export { STATIC_COND_LABEL } from '@/constants/profile-labels';
 export { syncStaticMemory } from '@/lib/ai-context/goal-memory';
 export { buildStaticMemoryDisplay } from '@/lib/ai-context/goal-memory-text';

@@ -14,19 +14,22 @@ export async function readSessionToken(ms: number = READ_MS): Promise<string | n
   return answer?.data.session?.access_token ?? null;
 }
 
-/** Good for another minute at least. What cannot be read is left to the server to judge. */
+/**
+ * Whether the token is valid for at least another minute. A token without a readable expiry date counts as valid, and
+ * the server decides.
+ */
 function isFresh(token: string | null): boolean {
   if (!token) return false;
   const exp = readTokenClaims(token)?.exp;
   return typeof exp !== 'number' || exp * 1000 - Date.now() > FRESH_MS;
 }
 
-/** Takes over a renewed token, unless somebody signed in or out while it was fetched. */
+/** Stores a renewed token, unless somebody has signed in or out while it was fetched. */
 function replaceToken(old: string | null, renewed: string): void {
   if (getUserAccessToken() === old) setAiServiceAccessToken(renewed);
 }
 
-/** Renews the held access token when it is about to expire. Never throws; without an answer the old one stays. */
+/** Renews the access token when it is about to expire. If no new one can be read, the old one stays. */
 export async function ensureAccessToken(): Promise<void> {
   const held = getUserAccessToken();
   if (isFresh(held)) return;
@@ -34,7 +37,7 @@ export async function ensureAccessToken(): Promise<void> {
   if (token) replaceToken(held, token);
 }
 
-/** Another token than the one that the server refused, or null. */
+/** Resolves to a new token after the server has refused one, or to null if there is none. */
 async function renewToken(refused: string): Promise<string | null> {
   const held = getUserAccessToken();
   let token = await readSessionToken(REFRESH_MS);

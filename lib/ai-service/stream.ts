@@ -21,10 +21,10 @@ const CHAT_EVENTS: EventFraming = {
   },
 };
 
-/** Gets the whole reply so far, not the new piece. */
+/** Called with the whole reply so far, not with the new piece. */
 export type OnDelta = (text: string) => void;
 
-/** What an answer without any event says: a used-up allowance, a busy AI, an error, or nothing of use. */
+/** Reads an answer that has no events: a used-up allowance, a busy AI, an error, or nothing useful. */
 function readPlainAnswer(answer: string): ChatReply {
   const text = answer.trim();
   const reply = text.startsWith('{') ? parseJson(text) : undefined;
@@ -42,7 +42,7 @@ function readPlainAnswer(answer: string): ChatReply {
   return failed({ zh: '流式响应为空', en: 'The answer was empty' });
 }
 
-/** Posts to a streaming AI function. Always resolves, with the whole reply or with why there is none. */
+/** Calls a streaming AI function. Always resolves, either to the whole reply or to the reason why there is none. */
 export async function streamSSE(url: string, body: object, onDelta: OnDelta): Promise<ChatReply> {
   const received: string[] = [];
   let written = '';
@@ -94,7 +94,10 @@ async function streamChat(body: object, onDelta: OnDelta = () => {}): Promise<Ch
   return streamSSE(functionUrl('chat'), body, onDelta);
 }
 
-/** A turn of the conversation. Without a `system` text the server takes its own, named by `promptKey`. */
+/**
+ * Sends a conversation and streams the AI's reply. Without `system` the server uses its own prompt, named by
+ * `promptKey`.
+ */
 export const sendChatMessageStream = (
   messages: ChatMessage[],
   system: string | undefined,
@@ -151,7 +154,7 @@ export const sendChatWithImageStream = (
     onDelta,
   );
 
-/** A few sentences about a meal, given as JSON text, in the light of the user's day. */
+/** Requests a short review of a meal. `mealFood` is the food as JSON text, `mealContext` describes the user's day. */
 export const sendMealReviewStream = (
   mealFood: string,
   mealContext: string,

@@ -34,15 +34,15 @@ export interface SupplementDosePlan {
 
 export interface SupplementLabelScan {
   name: string;
-  /** The serving that the label's own figures are for */
+  /** The serving to which the label's own figures refer */
   pillLabelServing?: string;
   suggestedCategory: (typeof CATEGORIES)[number];
-  /** The label's directions */
+  /** The directions on the label */
   productRecommended: SupplementDosePlan;
   aiRecommended: SupplementDosePlan;
-  /** Of one dose */
+  /** The nutrients of one dose */
   nutrition: Record<NutrientKey, number>;
-  /** The whole reply */
+  /** The AI's whole reply */
   raw: string;
 }
 
@@ -52,7 +52,7 @@ export type SupplementLabelResult =
       success: false;
       error: string;
       raw?: string;
-      /** The call itself failed. Its error is for the log then: "HTTP 500". */
+      /** Set when the call itself has failed. `error` is then only for the log, such as "HTTP 500". */
       unanswered?: true;
     };
 
@@ -76,7 +76,7 @@ const TEXTS = {
 
 const textsFor = (locale: string) => TEXTS[locale === 'zh' ? 'zh' : 'en'];
 
-/** What models write where the photo shows no name. */
+/** Names that AI models write when the photo shows none */
 const NO_NAME = /^(?:untitled|unknown|无名|未命名|未知|(?:n\/a|na)(?![\p{L}\p{N}]))/iu;
 
 const oneOf = <T extends string>(names: readonly T[], value: unknown, otherwise: T): T =>

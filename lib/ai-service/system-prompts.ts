@@ -5,7 +5,7 @@ import { fetchJson } from '@/lib/http/fetch-json';
 import { inList, type RestQuery, restUrl } from '@/lib/http/rest-url';
 import { kv } from '@/lib/kv';
 
-/** The AI's system prompts are written on the server, each with a version, and cached on this device. */
+/** A system prompt for the AI. Prompts are maintained on the server, each with a version, and cached on this device. */
 interface PromptRow {
   key: string;
   version: number | string | null;
@@ -15,10 +15,7 @@ interface PromptRow {
 const contentKey = (key: string, locale: string) => `system_prompt_c_${key}_${locale}` as const;
 const versionKey = (key: string, locale: string) => `system_prompt_v_${key}_${locale}` as const;
 
-/**
- * Gives the rows of a query, or none when it fails. Everybody may read the prompts, so no user's token is
- * sent.
- */
+/** Returns the rows of a query, or none when it fails. The prompts are public, so no user's token is sent. */
 async function readRows<Column extends keyof PromptRow>(
   query: RestQuery,
 ): Promise<Pick<PromptRow, Column>[]> {
@@ -30,7 +27,7 @@ async function readRows<Column extends keyof PromptRow>(
   return result.success && Array.isArray(result.data) ? result.data : [];
 }
 
-/** An empty prompt does not replace one that works. */
+/** Stores a prompt in the cache. An empty one does not replace one that works. */
 function store(
   key: string,
   locale: string,
@@ -60,7 +57,7 @@ export async function initPromptCache(): Promise<void> {
 export const getSystemPrompt = (key: string, locale: string): string | null =>
   kv.get(contentKey(key, locale));
 
-/** For a prompt that is needed now and is not on this device yet. */
+/** Fetches a prompt that is needed now and is not in the cache yet. */
 export async function fetchPromptDirectly(key: string, locale: string): Promise<string | null> {
   const [row] = await readRows<'content' | 'version'>({
     key: `eq.${key}`,

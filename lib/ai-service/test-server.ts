@@ -43,7 +43,7 @@ export async function startTestServer() {
       answers.push((res) => {
         res.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(value));
       }),
-    /** An event stream of these pieces, each sent by itself. */
+    /** Answers with an event stream and sends each piece separately. */
     stream: (...pieces: string[]) =>
       answers.push(async (res) => {
         res.writeHead(200, { 'Content-Type': 'text/event-stream' });

@@ -15,7 +15,7 @@ type AiFunction = 'chat' | 'daily-evaluation' | 'supplement-recommendation' | 'r
 
 export const functionUrl = (name: AiFunction): string => `${SUPABASE_URL}/functions/v1/${name}`;
 
-/** An analysis may take the model two minutes. */
+/** The model may need two minutes for an analysis. */
 const ANSWER_MS = 130_000;
 
 export const callFunction = <T>(
@@ -29,11 +29,11 @@ export const callFunction = <T>(
     { timeout: ANSWER_MS, ...options },
   );
 
-/** An `error` field can hold anything, but a screen shows text. */
+/** Turns an `error` field into text, since it may have any type. */
 export const errorText = (error: unknown): string =>
   typeof error === 'string' ? error : JSON.stringify(error);
 
-/** The server answered that its AI has no room at the moment. */
+/** Whether the server has answered that its AI is too busy at the moment. */
 export const isModelBusy = (result: FetchResult): boolean =>
   result.status === 429 && isRecord(result.data) && result.data.model_busy === true;
 
@@ -51,7 +51,7 @@ function busyWait(result: FetchResult): number {
   return Math.min(LONGEST_BUSY_WAIT_MS, hint > 0 ? hint : BUSY_WAIT_MS) + Math.floor(Math.random() * 800);
 }
 
-/** Repeats a call while the AI is busy; the last result is returned, busy or not. */
+/** Repeats a call while the AI is busy. Returns the last result, even if it is still busy. */
 export async function withModelBusyRetry<T>(
   attempt: () => Promise<FetchResult<T>>,
   maxAttempts = 3,

@@ -1,4 +1,4 @@
-/** Other names under which people ask for a supplement. */
+/** Each line lists the names under which people ask for one supplement. */
 const GROUPS = [
   ['维生素D', '维D', 'Vitamin D', 'Vit D'],
   ['维生素C', '维C', 'Vitamin C', 'Vit C'],
@@ -48,7 +48,10 @@ const productName = (label: string) =>
     .replace(/\s{2,}/g, ' ')
     .trim();
 
-/** Tells whether a name speaks of the term: "omega3" and "Omega - 3" do of "Omega-3", "iron" in "environ" does not. */
+/**
+ * Returns a function that checks whether the name contains a term. "omega3" and "Omega - 3" contain "Omega-3", but
+ * "environ" does not contain "iron".
+ */
 function createMatcher(name: string): (term: string) => boolean {
   const text = name
     .toLowerCase()
@@ -74,7 +77,7 @@ export function supplementAliases(name: string): string[] {
   return aliases.slice(0, MAX_ALIASES);
 }
 
-/** A drink's name without what follows it ("Latte · Oat milk"). */
+/** The drink's name without its details: "Latte" for "Latte · Oat milk". */
 export function coffeeAliases(name: string): string[] {
   const alias = name.split(/[·•|]/)[0].replace(BRACKETED, '').trim();
   return alias && normalise(alias) !== normalise(name) ? [alias] : [];

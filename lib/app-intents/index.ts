@@ -3,7 +3,7 @@ export * from './shortcuts';
 
 let pendingImage: string | null = null;
 
-/** One picture that waits to be analysed; a newer one takes its place. */
+/** Keeps one picture that waits to be analysed. A newer picture replaces it. */
 export function setPendingAnalyzeImage(uri: string): void {
   pendingImage = uri;
 }

@@ -9,13 +9,16 @@ const ACTIONS: Record<string, LiveActivityAction> = {
   targets: 'targets',
 };
 
-/** Leaves the app's handlers time to settle when the link itself started the app. */
+/** When the link itself has started the app, its action waits this long, until the app is ready. */
 const PENDING_DELAY_MS = 300;
 
 const handlers = new Set<(action: LiveActivityAction) => void>();
 let pending: LiveActivityAction | null = null;
 
-/** Delivers an action, or keeps the newest one until somebody listens. Unknown kinds are dropped. */
+/**
+ * Passes an action to the handlers. Without a handler, the newest action is kept for the first one. Unknown kinds are
+ * dropped.
+ */
 export function dispatchLiveActivityAction(kind: string): void {
   if (!Object.hasOwn(ACTIONS, kind)) return;
   const action = ACTIONS[kind];
@@ -31,7 +34,10 @@ export function subscribeLiveActivityActions(handler: (action: LiveActivityActio
   return () => void handlers.delete(handler);
 }
 
-/** The router asks where an incoming link leads. The action in it is dispatched on the way. */
+/**
+ * The router calls this to find the route for an incoming link. If the link contains an action, the action is
+ * dispatched.
+ */
 export function redirectSystemPath({ path }: { path: string; initial: boolean }): string {
   try {
     const kind = /(?:^|\/)la\/(coffee|meal|ravo|water|targets)\b/.exec(path)?.[1];

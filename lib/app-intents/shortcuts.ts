@@ -2,8 +2,8 @@ import { kv } from '@/lib/kv';
 import { APP_EVENT_WATER_UNIT_CHANGED, emitAppEvent } from '@/lib/tab-events';
 
 /**
- * The system's voice shortcuts. Their native module exists neither on Android nor in the browser, so these
- * functions only keep the local keys.
+ * The system's voice shortcuts. Their native module exists neither on Android nor in the browser, so these functions
+ * only update the local keys.
  */
 const KEY_ISSUED_FOR = 'siri_key_issued_for_v1';
 const LOCALE = 'siri_locale_v1';

@@ -9,7 +9,7 @@ export interface ArticleTexts {
   category: string;
 }
 
-/** An article speaks English only with an English title; its category decides for itself. */
+/** Whether the article is shown in English, which takes an English title. Category names are chosen separately. */
 const speaksEnglish = ({ title_en }: ArticleRow, language: AppLocale) =>
   language === 'en' && Boolean(title_en);
 
@@ -28,12 +28,14 @@ export function textsOf(article: ArticleRow, language: AppLocale): ArticleTexts 
 export const contentOf = (article: UniversityArticle, language: AppLocale): string =>
   (speaksEnglish(article, language) && article.content_en) || article.content || '';
 
-/** "1.5w" stands for ten thousands, in both languages. */
+/** Shortens large numbers. In both languages "1.5w" stands for 15,000. */
 export function formatNumber(count: number): string {
   if (count >= 10_000) return `${(count / 10_000).toFixed(1)}w`;
   return count >= 1000 ? `${(count / 1000).toFixed(1)}k` : String(count);
 }
 
-/** The id ends in an address, so that a foreign one must not lead elsewhere. */
+/**
+ * The id of the article's video, or null. It becomes part of a web address, so an id with other characters is ignored.
+ */
 export const videoOf = ({ youtube_id }: ArticleRow): string | null =>
   youtube_id && /^[\w-]+$/.test(youtube_id) ? youtube_id : null;

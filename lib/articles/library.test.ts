@@ -7,7 +7,7 @@ vi.mock('@/lib/http/table', { spy: true });
 
 let published: { id: number }[];
 let pageLimit: number;
-/** Answers wait here while a test holds them back. */
+/** Answers that a test holds back. Null while answers come at once. */
 let held: (() => void)[] | null;
 
 beforeEach(() => {

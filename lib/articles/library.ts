@@ -10,13 +10,13 @@ import { createStore } from '@/lib/utils/store';
 
 interface State {
   categories: readonly UniversityCategory[];
-  /** The pages that were loaded so far. */
+  /** The articles of all pages loaded so far. */
   articles: readonly ArticleRow[];
   loading: boolean;
-  /** The last load brought no articles. */
+  /** Whether the articles could not be loaded. */
   failed: boolean;
   loadingMore: boolean;
-  /** The last page that was asked for did not come. */
+  /** Whether the last further page could not be loaded. */
   moreFailed: boolean;
   hasMore: boolean;
 }
@@ -39,7 +39,10 @@ export function createLibrary() {
   return {
     store,
 
-    /** Reads the first page in the size that the clinic wants. False when nothing came. */
+    /**
+     * Loads the categories and the first page, in the size that the clinic has chosen. Resolves to false if neither
+     * could be loaded.
+     */
     async load(tenantId: string | null | undefined, quiet = false): Promise<boolean> {
       const load = loads.begin();
       if (!quiet) show({ loading: true });
@@ -61,10 +64,10 @@ export function createLibrary() {
       if (!hasMore || loadingMore) return;
       show({ loadingMore: true, moreFailed: false });
       const page = await getArticles(pageSize, articles.length);
-      // The list has begun anew meanwhile: between the two there would be a gap.
+      // The list has been loaded again meanwhile, and this page might leave a gap after it.
       if (store.get().articles !== articles) return;
       if (page.success) {
-        // An article published meanwhile moves those before it to this page.
+        // If an article was published meanwhile, this page begins with articles that are in the list already.
         const more = page.data.filter(({ id }) => !articles.some((shown) => shown.id === id));
         show({ articles: [...articles, ...more], hasMore: page.data.length >= pageSize });
       }

@@ -11,7 +11,7 @@ const HEADING = /^(#{2,4}) /;
 const NUMBER = /^\d+\. /;
 const MARKER = /^(?:- |• |\d+\. )/;
 
-/** Splits a line at its **bold** parts. Nothing else is special in it. */
+/** Splits a line at its **bold** parts. Other marks stay in the text. */
 export function parseInline(text: string): InlineNode[] {
   const nodes: InlineNode[] = text
     .split(/\*\*([^*]+)\*\*/)
@@ -42,7 +42,7 @@ function parsePiece(piece: string): MarkdownBlock[] {
   const listed = lines.map((line) => line.trim()).filter((line) => MARKER.test(line));
   const texts = lines.filter((line) => !MARKER.test(line.trim()));
   const blocks: MarkdownBlock[] = [];
-  // A paragraph comes before its list, wherever it stands.
+  // Text comes before the list, wherever its lines are.
   const text = texts.join(listed.length > 0 ? ' ' : '\n').trim();
   if (texts.length > 0) blocks.push({ type: 'paragraph', nodes: parseInline(text) });
   if (listed.length > 0) {

@@ -12,7 +12,7 @@ export interface UniversityCategory {
   icon: string | null;
 }
 
-/** An article as the lists show it, with its category. The texts without a language are the Chinese ones. */
+/** An article as lists show it. Fields without `_en` hold the Chinese texts. */
 export interface ArticleRow {
   id: number;
   title: string;
@@ -48,7 +48,7 @@ export interface UniversityComment {
   moderation_status: string;
   is_pinned: boolean;
   created_at: string;
-  /** Of a writer with a public profile. */
+  /** The writer's name, if their profile is public. */
   user_name?: string | null;
 }
 
@@ -84,7 +84,7 @@ export async function getArticles(limit: number, offset: number): Promise<Answer
   return result.success ? { success: true, data: result.data ?? [] } : { success: false };
 }
 
-/** Null when there is no such article. */
+/** `data` is null if there is no such article. */
 export async function getArticle(id: number): Promise<Answer<UniversityArticle | null>> {
   // The id comes from the address, which anybody can write.
   if (!Number.isInteger(id)) return { success: true, data: null };
@@ -95,7 +95,7 @@ export async function getArticle(id: number): Promise<Answer<UniversityArticle |
   return result.success ? { success: true, data: firstRow(result) } : { success: false };
 }
 
-/** Nobody waits for it, and a view that is not counted is lost. */
+/** Counts a view. The request is neither awaited nor repeated. */
 export function incrementViews(id: number): void {
   void callTable('POST', 'rpc/increment_article_views', {
     body: { article_id: id },
@@ -104,7 +104,7 @@ export function incrementViews(id: number): void {
   });
 }
 
-/** What readers of this language wrote; the server decides which of it this user may see. */
+/** The comments in one language. The server returns only those that the user may see. */
 export async function getComments(
   articleId: number,
   language: AppLocale,
@@ -144,11 +144,11 @@ export interface NewComment {
   content: string;
   language: AppLocale;
   rating?: number;
-  /** The same for the same text: an answer may be lost after the server has stored it. */
+  /** Stays the same for the same text, so that a comment whose confirmation was lost is not stored twice. */
   attemptId: string;
 }
 
-/** The comment appears once somebody has approved it. However often an attempt is sent, it is stored once. */
+/** Stores a comment. It is shown once the clinic has approved it. */
 export async function insertComment(comment: NewComment): Promise<boolean> {
   const result = await callTable('POST', 'university_comments', {
     query: { on_conflict: 'user_id,attempt_id' },
@@ -167,7 +167,7 @@ export async function insertComment(comment: NewComment): Promise<boolean> {
   return result.success;
 }
 
-/** How many articles the user's clinic wants on a page. */
+/** Number of articles on a page, as chosen by the user's clinic. */
 export async function getPageSize(tenantId: string | null | undefined): Promise<number> {
   if (!tenantId) return PAGE_SIZE;
   const result = await callTable<{ learn_page_limit: number | null }[]>('GET', 'tenants', {

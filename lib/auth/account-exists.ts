@@ -1,7 +1,7 @@
 import type { IdentityType } from '@/lib/auth/types';
 import { supabase } from '@/lib/supabase';
 
-/** False also when it cannot be found out. */
+/** Returns false, too, when the check fails. */
 export async function checkAccountExists(type: IdentityType, value: string): Promise<boolean> {
   try {
     const { data } = await supabase.functions.invoke('check-account-exists', { body: { type, value } });

@@ -21,7 +21,7 @@ it.each([
   ['123-456', '123456'],
   ['Your code is 123456. It is valid for 10 minutes.', '123456'],
   ['12a', '12'],
-  // Typed and pasted behind what the field held.
+  // The new text was typed or pasted at the end of the field's old text.
   ['0000001', '000000', '000000'],
   ['000000123-456', '123456', '000000'],
   ['12123456', '123456', '12'],

@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 
 import { startWorld, type World } from '@/backend/test-device';
 
-/** What a stranger can do with an address or a number that is not his, and with a session that has ended. */
+/** In these tests a stranger attacks accounts by their address or number, or with a session that has ended. */
 let world: World;
 beforeAll(async () => {
   world = await startWorld();
@@ -130,7 +130,7 @@ describe('binding an address that a stranger wants, too', () => {
     await stranger.updateUser({ email });
     expect(await phone.verifyAddEmail(email, world.codeTo(email))).toBe('invalid_code');
     expect(phone.state().user?.id).toBe(anna.id);
-    // Neither his guesses nor his request keep the owner from it.
+    // The owner can still bind the address after the stranger's guesses and request.
     expect(await phone.verifyAddEmail(email, own)).toBe('done');
     expect(phone.state().user).toMatchObject({ id: anna.id, email });
   });
@@ -160,7 +160,7 @@ describe('binding an address that a stranger wants, too', () => {
     const strange = world.codeTo(number);
     expect(await phone.addPhone(number)).toBe('pending');
     expect(await phone.verifyAddPhone(number, strange)).toBe('invalid_code');
-    // Not even after the owner's access token has expired.
+    // An invalid access token on the owner's phone does not let the stranger's code pass either.
     const { setAiServiceAccessToken } = await import('@/lib/http/access-token');
     setAiServiceAccessToken(`${phone.state().session?.access_token}x`);
     expect(await phone.verifyAddPhone(number, strange)).toBe('error');
@@ -184,7 +184,7 @@ describe('a session that a new password has ended', () => {
   it('signs nobody out', async () => {
     const { anna, thief, owner, token } = await lockedOut();
     const earlier = owner.kv.get('device_session_id');
-    // The code gives the owner's phone another session, while the earlier one lives on.
+    // The code gives the owner's phone a new session, while the earlier one stays valid.
     const number = '+447700900171';
     await owner.addPhone(number);
     expect(await owner.verifyAddPhone(number, world.codeTo(number))).toBe('done');

@@ -5,7 +5,7 @@ import { fetchJson } from '@/lib/http/fetch-json';
 import { endLocalSession, supabase } from '@/lib/supabase';
 import { errorMessage } from '@/lib/utils/error-message';
 
-/** These addresses belong to a relay that does not deliver our confirmation mail. */
+/** Domain of a mail relay that does not deliver our confirmation mail. */
 const RELAY = '@privaterelay.appleid.com';
 
 /** Whether the account's owner can receive a confirmation by mail. */
@@ -21,10 +21,7 @@ export function isDeletionConfirmed(typed: string, email: string, locale: AppLoc
     : text.toUpperCase() === CONFIRMATION_WORD[locale];
 }
 
-/**
- * `deleted`: the account is deleted and can be restored for 14 days. `mailed`: the link in the mail confirms
- * it.
- */
+/** `deleted`: the account can be restored for 14 days. `mailed`: the user has to confirm by the link in the mail. */
 type DeletionResult = 'deleted' | 'mailed' | 'failed';
 
 async function send(token: string, locale: AppLocale): Promise<DeletionResult> {
@@ -40,7 +37,7 @@ async function send(token: string, locale: AppLocale): Promise<DeletionResult> {
     { silent: true },
   );
   if (reply.success) return reply.data?.mode === 'in_app' ? 'deleted' : 'mailed';
-  // The server has accepted the request, although its answer cannot be read.
+  // The server has accepted the request, although its reply cannot be read.
   if (reply.errorType === 'parse' && reply.status === undefined) return 'mailed';
   throw new Error(reply.error);
 }
@@ -49,7 +46,7 @@ export async function requestDeletion(locale: AppLocale): Promise<DeletionResult
   try {
     const { data } = await supabase.auth.getSession();
     if (!data.session) throw new Error('no session');
-    // Before the request: the server may get it although its answer is lost.
+    // Noted before the request, because the server may receive it although the reply is lost.
     noteDeletionAsked(true);
     return await send(data.session.access_token, locale);
   } catch (error) {
@@ -58,7 +55,7 @@ export async function requestDeletion(locale: AppLocale): Promise<DeletionResult
   }
 }
 
-/** Signs the deleted account out on all devices; on this one at once, also without a network. */
+/** Signs the deleted account out on all devices. On this one that works without a network, too. */
 export async function leaveDeletedAccount(): Promise<void> {
   const { data } = await supabase.auth.getSession();
   await endLocalSession(data.session?.access_token ?? null, 'global');

@@ -66,7 +66,7 @@ it('signs out when the deletion is confirmed; says welcome back only when the se
   expect(phone.state()).toMatchObject({ showWelcomeBack: false, user: { id: anna.id } });
   expect(await deletionOf(anna.id)).toMatchObject({ confirmed: true });
 
-  // Meanwhile the row may change for other reasons, and still says "deleted".
+  // Another change of the row, which still says "deleted", must not sign the user out.
   await vi.waitFor(() => expect(phone.supabase.getChannels()[0]?.state).toBe('joined'), 5_000);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5_000 });
   await phone.updateProfile({ slogan: 'Back again' });

@@ -10,14 +10,17 @@ import { errorMessage } from '@/lib/utils/error-message';
  * the deletion. A request that is never confirmed lapses.
  */
 const LAPSE_MS = 48 * 3_600_000;
-/** The server's own update of the row may arrive this long after its answer. */
+/** After the reply to a cancellation, the updated profile row may take this long to arrive. */
 const ECHO_MS = 4_000;
 /**
  * Id of the user whose deletion has still to be cancelled on the server. It is stored, so that a failed call
  * is repeated at the next start.
  */
 const DUE_KEY = 'deletion_cancel_due';
-/** Set while a deletion that was asked for here can be confirmed, which ends the session. */
+/**
+ * Set while a deletion requested on this device can still be confirmed. Confirming ends the session, and that end is
+ * not reported as a sign-in on another device.
+ */
 const ASKED_KEY = 'deletion_asked_v1';
 
 type Stamps = Pick<ProfileRow, 'deletion_requested_at' | 'deletion_confirmed_at'>;
@@ -39,7 +42,7 @@ export const isDeletionAsked = (): boolean => kv.get(ASKED_KEY) !== null;
 const cancelled = new Set<string>();
 const cleared = new Set<string>();
 
-/** Called at a real sign-in only: an hourly token refresh must not undo a fresh request. */
+/** Marks the user's deletion for cancelling. Only for real sign-ins: a token refresh must not undo a fresh request. */
 export function noteSignIn(user: User): void {
   if (stampsOf(user).some((stamp) => !cancelled.has(stamp))) kv.set(DUE_KEY, user.id);
 }
@@ -49,10 +52,10 @@ export const forgetCancellation = (): void => void kv.remove(DUE_KEY);
 
 let echoUntil = 0;
 
-/** While a cancellation is under way, and shortly after, the row may still say "deleted". */
+/** During a cancellation, and shortly after it, the profile row may still say "deleted". */
 export const isEchoOfCancellation = (now: number): boolean => now < echoUntil;
 
-/** True when the server has taken the deletion back. */
+/** Returns whether the server has cancelled the deletion. */
 export async function cancelDeletionOnServer(): Promise<boolean> {
   echoUntil = Infinity;
   try {
@@ -67,10 +70,7 @@ export async function cancelDeletionOnServer(): Promise<boolean> {
   }
 }
 
-/**
- * Cancels the deletion that a sign-in has ended, if the server has not done so yet. True when this call did
- * it.
- */
+/** Cancels the deletion on the server if a sign-in has made that due. Returns whether this call has cancelled it. */
 export async function cancelDueDeletion(user: User): Promise<boolean> {
   if (!isCancellationDue(user.id) || !(await cancelDeletionOnServer())) return false;
   for (const stamp of stampsOf(user)) cancelled.add(stamp);
@@ -78,7 +78,10 @@ export async function cancelDueDeletion(user: User): Promise<boolean> {
   return true;
 }
 
-/** Only once for each request: the write returns as an auth event, which loads the profile again. */
+/**
+ * Clears a lapsed request on the server. Each request is cleared only once, because the update triggers an auth event,
+ * which loads the profile and calls this function again.
+ */
 export function clearLapsedRequest(userId: string, requestedAt: string): void {
   if (cleared.has(requestedAt)) return;
   cleared.add(requestedAt);

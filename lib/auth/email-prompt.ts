@@ -3,8 +3,8 @@ import { ask } from '@/lib/auth/sign-in';
 import { supabase } from '@/lib/supabase';
 
 /**
- * Whether the account has no e-mail address to recover it by, as after a sign-up by phone. Unknown counts as
- * "has one".
+ * Whether the account has no e-mail address to recover it by, as after a sign-up by phone. Returns false when that
+ * cannot be checked.
  */
 export async function lacksEmail(): Promise<boolean> {
   const { data } = await ask(() => supabase.auth.getUser());

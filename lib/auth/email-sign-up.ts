@@ -8,14 +8,14 @@ import { authStore, patchAuth } from '@/lib/auth/state';
 import { supabase } from '@/lib/supabase';
 
 /**
- * New accounts by e-mail, for the sign-in screen and for the set-up.
+ * Creates accounts by e-mail, for the sign-in screen and for the set-up.
  *
- * Anybody can sign up with somebody else's address. So the code leaves the account without a password and a name, and
- * those of the person who has entered it are set with the session that it opens.
+ * Anybody can sign up with somebody else's address. So an account has no password and no name when its code is
+ * accepted. The app then sets those typed by the person who entered the code.
  */
 const { auth } = supabase;
 
-/** What was typed for the address whose code is awaited. It is never stored on the phone. */
+/** The values typed at the sign-up that still waits for its code. They are kept in memory only. */
 let typed: { email: string; password: string; fullName: string } | null = null;
 
 export const rememberTyped = (email: string, password: string, fullName = ''): void => {
@@ -27,20 +27,23 @@ export function requestAccount(email: string, password: string, fullName: string
   return auth.signUp({ email, password, options: { data: { full_name: fullName } } });
 }
 
-/** Sets the signed-in user's password. To choose the present one again is a success, too. */
+/** Sets the signed-in user's password. Choosing the current one again is a success, too. */
 export async function setPassword(password: string, data?: object) {
   const send = () => auth.updateUser({ password, data });
   let reply = await send();
-  // Without an answer nobody knows whether it was set. A second time does no harm, and tells.
+  // Without a reply the password may or may not be set. Repeating the request is harmless and settles that.
   if (isAuthRetryableFetchError(reply.error)) reply = await send();
   if (reply.error?.code !== 'same_password') return reply;
-  // The refusal covers the data, too.
+  // The server has refused the whole request, so `data` is sent again by itself.
   return data ? auth.updateUser({ data }) : { data: null, error: null };
 }
 
 const ANSWER_LOST = { data: null, error: new AuthError(CODE_ANSWER_LOST.zh) };
 
-/** Sends another code. When an earlier one was accepted and only its answer got lost, no mail would come. */
+/**
+ * Sends another code. If an earlier code was accepted and only the reply was lost, the service would send no mail, so
+ * this returns `ANSWER_LOST`.
+ */
 export async function resendCode(email: string) {
   const isUnanswered = authStore.get().unsetPassword === email.toLowerCase();
   if (isUnanswered && (await checkAccountExists('email', email))) return ANSWER_LOST;
@@ -48,21 +51,21 @@ export async function resendCode(email: string) {
 }
 
 /**
- * Enters the code. Afterwards `lacksPassword` tells whether the user still has to choose a password: after a restart
- * nobody knows the one that was typed, and setting it can fail. This is noted before the request, so that the app can
- * end at any moment.
+ * Confirms the account by its code and sets the password that was typed at the sign-up. That password is gone after a
+ * restart, and setting it can fail: `lacksPassword` is then true, and the user has to choose one. `unsetPassword` is
+ * stored before the request, because the app can be closed at any moment.
  */
 export async function confirmAccount(email: string, token: string) {
   const known = typed?.email === email ? typed : null;
   const address = email.toLowerCase();
-  // An earlier try has ended without an answer.
+  // True after an earlier attempt that got no reply.
   const isRepeated = authStore.get().unsetPassword === address;
   patchAuth({ unsetPassword: address });
   const reply = await auth.verifyOtp({ email, token, type: 'signup' });
   if (reply.error) {
     const isUnanswered = isAuthRetryableFetchError(reply.error);
     const exists = await checkAccountExists('email', email);
-    // The service takes each code once. When its answer got lost, the account is there, but has no password.
+    // The service accepts each code once. If its reply was lost, the account exists but has no password.
     if (exists && (isUnanswered || isRepeated)) return ANSWER_LOST;
     if (!isUnanswered) patchAuth({ unsetPassword: null });
     return exists ? { data: null, error: new AuthError('User already registered') } : reply;

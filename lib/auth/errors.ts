@@ -12,25 +12,25 @@ export const SIGNED_IN_ELSEWHERE = {
   zh: '您的账号在另一台设备上登录，当前设备已自动退出。',
   en: 'Your account signed in on another device. You have been signed out here.',
 };
-/** The answer to an earlier check of the code got lost. */
+/** Shown when a code is refused after the reply to its first check was lost: each code is accepted only once. */
 export const CODE_USED_UP = {
   zh: '此验证码已失效，请重新获取',
   en: 'This code no longer works. Please request a new one.',
 };
 
-/** The code has made the account, but the app does not have its session, and so could not set the password. */
+/** Shown when the code has confirmed the account but the reply was lost: without its session no password can be set. */
 export const CODE_ANSWER_LOST = {
   zh: '邮箱已验证，但密码未能保存。请通过“忘记密码”重新设置',
   en: 'Your email is confirmed, but your password was not saved. Please set it again with “Forgot Password”.',
 };
 
-/** The session that the code of "Forgot Password" had opened is gone. Only another code helps. */
+/** Shown when the session opened by the code of "Forgot Password" has ended before the new password was set. */
 export const RESET_CUT_OFF = {
   zh: '登录已失效，新密码未保存，请重新获取验证码',
   en: 'You were signed out before your new password was saved. Please request a new code.',
 };
 
-/** Whether a message is one of these texts, in either language. */
+/** Returns a function that checks whether a message is the given text, in either language. */
 const isText =
   ({ zh, en }: Record<AppLocale, string>) =>
   (message: string | null | undefined): boolean =>
@@ -38,10 +38,7 @@ const isText =
 
 const LONGEST_MESSAGE = 120;
 
-/**
- * The part of a failure that the user may read: the auth service's own words, unless they are a web page or a
- * data dump.
- */
+/** Text to show for a failure: the auth service's message, unless that is a web page or a data dump. */
 export function sanitizeAuthError(message: string | null | undefined): string {
   if (!message) return FAILED.zh;
   return message.length > LONGEST_MESSAGE || parseJson(message) !== undefined ? UNREACHABLE.zh : message;
@@ -57,7 +54,7 @@ export function authErrorText<T extends string | null | undefined>(error: T, loc
 
 /** The message of a failed or thrown auth call. */
 export function messageOf(error: unknown): string {
-  // Without an answer there are no words of the service, only those of the network layer.
+  // Without a reply the message comes from the network layer and would not help the user.
   if (isAuthRetryableFetchError(error)) return UNREACHABLE.zh;
   return error instanceof Error ? error.message : '';
 }
@@ -74,13 +71,13 @@ export const isCodeRefused = (message: string | null | undefined): boolean =>
 /** Another device has signed this one out. */
 export const isSignedInElsewhere = isText(SIGNED_IN_ELSEWHERE);
 
-/** The one-time code was right once and never will be again. */
+/** The one-time code was correct, but an earlier check has used it up. */
 export const isCodeUsedUp = isText(CODE_USED_UP);
 
-/** The user has to begin "Forgot Password" anew. */
+/** The user has to start "Forgot Password" again. */
 export const isResetCutOff = isText(RESET_CUT_OFF);
 
-/** The account is there, and the user gets in by "Forgot Password". */
+/** The account exists but has no password, so the user has to use "Forgot Password". */
 export const isCodeAnswerLost = isText(CODE_ANSWER_LOST);
 
 /** Another account holds this address or number. */

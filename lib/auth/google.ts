@@ -15,7 +15,7 @@ import { supabase } from '@/lib/supabase';
 import { wait } from '@/lib/utils/wait';
 
 const ATTEMPTS = 3;
-/** A first sign-in comes moments after the account was made; anything later is a return. */
+/** A sign-in later than this after the account's creation is the return of an existing user. */
 const RETURN_MS = 60_000;
 
 const NOT_SIGNED_IN: OAuthResult = { ok: false, isExistingAccount: false };
@@ -38,7 +38,7 @@ export function isExistingOAuthUser({ created_at, last_sign_in_at }: Partial<Use
   return Date.parse(last_sign_in_at ?? '') - Date.parse(created_at ?? '') > RETURN_MS;
 }
 
-/** Tells a returning user from a new one: by the profile, else by the account's dates. */
+/** Whether the account existed before this sign-in, judged by its finished set-up or by its dates. */
 export async function detectExistingOAuthAccount(user: User): Promise<boolean> {
   const query = supabase.from('profiles').select('onboarding_completed_at').eq('id', user.id).maybeSingle();
   const { data } = await query;
@@ -69,7 +69,7 @@ export async function signInWithGoogle(): Promise<OAuthResult> {
       patchAuth({ error: sanitizeAuthError(error) });
       return NOT_SIGNED_IN;
     }
-    // Who gets in with Google needs no password.
+    // Users who sign in with Google need no password.
     patchAuth({ unsetPassword: null });
     return { ok: true, isExistingAccount: data.user ? await detectExistingOAuthAccount(data.user) : false };
   } finally {

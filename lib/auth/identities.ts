@@ -19,17 +19,17 @@ import {
 import { getQuickLocale } from '@/lib/settings/locale';
 import { supabase } from '@/lib/supabase';
 
-/** Binding an e-mail address or a phone number to the account, and taking one off it. */
+/** This module binds an e-mail address or a phone number to the account, and removes one from it. */
 const { auth } = supabase;
 
 interface FunctionReply {
   available?: unknown;
   ok?: unknown;
-  /** Names the reason of a refusal. */
+  /** Code for the reason of a refusal. */
   error?: unknown;
 }
 
-/** The function's reply, also that of a refused call; empty when there is none. */
+/** Calls a server function. Returns its reply, also for a refused call, or an empty object without one. */
 async function invoke(name: string, body: object): Promise<FunctionReply> {
   try {
     const { data, error } = await supabase.functions.invoke(name, { body });
@@ -68,7 +68,7 @@ export async function notifyBindSuccess(phone: string, locale?: 'zh' | 'en'): Pr
   await invoke('notify-bind-success', { phone, locale: locale ?? getQuickLocale() });
 }
 
-/** The service keeps numbers without the plus. */
+/** The address as the service stores it: phone numbers have no plus there. */
 const stored = (type: IdentityType, address: string) =>
   type === 'phone' ? address.replace(/^\+/, '') : address;
 
@@ -76,26 +76,26 @@ const stored = (type: IdentityType, address: string) =>
 export const isBound = (user: User | null, type: IdentityType, address: string): boolean =>
   user?.[type] === stored(type, address) && Boolean(user[`${type}_confirmed_at`]);
 
-/** The client's session has its own copy of the user, which only a renewal replaces. */
+/** The client's session has its own copy of the user, which is only updated when the session is renewed. */
 const renewUser = () => ask(() => auth.refreshSession());
 
-/** Learns of a change whose answer got lost. */
+/** Updates the user if the server has another address or number, as after a change whose reply was lost. */
 async function checkAddresses(): Promise<void> {
   const { user } = authStore.get();
   const { data } = await ask(() => auth.getUser());
   if (data && (data.user.email !== user?.email || data.user.phone !== user?.phone)) await renewUser();
 }
 
-/** Learns whether a new address was bound without the app, by the link in the mail. */
+/** Checks whether a pending address was confirmed outside the app, by the link in the mail. */
 export async function checkNewAddresses(): Promise<void> {
   const { user } = authStore.get();
   if (user?.new_email || user?.new_phone) await checkAddresses();
 }
 
-/** A code that is refused as too soon has been sent already, but perhaps to another address. */
+/** Whether this address already has a code. A request is also refused as too soon after a code for another address. */
 async function isCodeSent(type: IdentityType, address: string, refusal: string): Promise<boolean> {
   if (secondsToWait(refusal) === null) return false;
-  // The answer to the first request may have got lost.
+  // The reply to the first request may have been lost, so the user is loaded again.
   await renewUser();
   return authStore.get().user?.[`new_${type}`] === stored(type, address);
 }
@@ -116,7 +116,7 @@ export async function addEmail(email: string): Promise<AddEmailResult> {
   return (await isCodeSent('email', address, error)) ? 'pending' : fail(error);
 }
 
-/** No code is sent to what the account holds already. */
+/** The service sends no code to an address or number that the account already has. */
 function afterRequest(user: User, type: IdentityType, address: string): 'pending' | 'done' {
   if (!isBound(user, type, address)) return 'pending';
   startReload();
@@ -126,7 +126,7 @@ function afterRequest(user: User, type: IdentityType, address: string): 'pending
 async function verify(type: IdentityType, address: string, code: string): Promise<VerifyIdentityResult> {
   patchAuth({ error: null });
   const token = code.trim();
-  // Renews an expired session: the service tells by it whose code is meant.
+  // `getSession` renews an expired session. The service needs a valid one to know whose code this is.
   await ask(() => auth.getSession());
   const { error } = await ask(() =>
     auth.verifyOtp(

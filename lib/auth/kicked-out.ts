@@ -5,27 +5,30 @@ import { patchAuth } from '@/lib/auth/state';
 import { notifications } from '@/lib/platform/notifications';
 import { getQuickLocale } from '@/lib/settings/locale';
 
-/** The period whose user is signing out by hand. */
+/** The signed-in period that the user is ending by signing out. */
 let leaving: SignedInPeriod | null = null;
 
-/** Call it first when the user signs out: their reminders end, whoever else ends the session meanwhile. */
+/** Called first when the user signs out: their reminders end, even if another device ends the session meanwhile. */
 export function leaveByHand(): void {
   leaving = currentPeriod();
   releaseReminders();
 }
 
-/** Call it when another device or the server ends the session, before it is removed: other tabs read the reason then. */
+/**
+ * Called when another device or the server ends the session. This must happen before the session is removed, because
+ * other tabs then check `isKickedOut`.
+ */
 export function noteKickedOut(): void {
-  // The reminders are on the phone for a reason, whatever the user does at the computer.
+  // A sign-in on a computer must not silence the reminders on the phone.
   if (leaving === null || leaving !== currentPeriod()) keepReminders();
 }
 
-/** Whether somebody else has ended the last session. Only then do reminders go on without one. */
+/** Whether another device or the server has ended the last session. Only then are reminders kept without a session. */
 export const isKickedOut = areRemindersKept;
 
 const TITLE = { zh: '已在其他设备登录', en: 'Signed in on another device' };
 
-/** Tells the user why this device is signed out now, also on the sign-in page: notifications may be off. */
+/** Shows why this device was signed out: as a notification and, because those may be off, on the sign-in page. */
 export function tellKickedOut(): void {
   const locale = getQuickLocale();
   notifications.show({ title: TITLE[locale], body: SIGNED_IN_ELSEWHERE[locale] }).catch(() => null);

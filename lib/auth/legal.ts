@@ -2,10 +2,10 @@ import { supabase } from '@/lib/supabase';
 
 export type LegalDocType = 'terms' | 'privacy';
 
-/** One row of the table `app_legal_versions`: the current version of a document. Empty texts have stand-ins in the app. */
+/** Row of the table `app_legal_versions`: the current version of a document. The app has texts for empty columns. */
 export interface LegalDocRow {
   doc_type: LegalDocType;
-  /** Compared for equality only. */
+  /** Versions have no order and are only compared for equality. */
   version: string;
   title_zh: string | null;
   title_en: string | null;
@@ -13,11 +13,11 @@ export interface LegalDocRow {
   content_en: string | null;
   change_summary_zh: string | null;
   change_summary_en: string | null;
-  /** Declining signs the user out ("block"), or leaves a reminder ("limited"). */
+  /** What happens when the user declines: "block" signs them out, "limited" shows a reminder. */
   disagree_action: string | null;
 }
 
-/** One row of the table `user_agreements`: a user has accepted this version of this document. */
+/** Row of the table `user_agreements`: a user has accepted this version of this document. */
 export interface UserAgreementRow {
   user_id: string;
   doc_type: LegalDocType;
@@ -46,7 +46,7 @@ export const fetchLegalDocs = (): Promise<LegalDocRow[] | null> =>
     'doc_type, version, title_zh, title_en, content_zh, content_en, change_summary_zh, change_summary_en, disagree_action',
   );
 
-/** Null unless both documents have a version. */
+/** The versions of both documents, or null when one is missing. */
 export function versionsOf(docs: Pick<LegalDocRow, 'doc_type' | 'version'>[]): LegalVersions | null {
   const versionOf = (type: LegalDocType) => docs.find((doc) => doc.doc_type === type)?.version;
   const [terms, privacy] = [versionOf('terms'), versionOf('privacy')];
@@ -58,7 +58,7 @@ export async function fetchLegalVersions(): Promise<LegalVersions | null> {
   return docs && versionsOf(docs);
 }
 
-/** What the user has accepted so far, or null when that cannot be read. */
+/** The versions that the user has accepted so far, or null when they cannot be read. */
 export async function fetchAgreements(userId: string): Promise<Agreement[] | null> {
   try {
     const { data } = await supabase
@@ -72,13 +72,13 @@ export async function fetchAgreements(userId: string): Promise<Agreement[] | nul
   }
 }
 
-/** Only the current version counts, neither an older nor a newer one. */
+/** Whether the user has accepted the current version of both documents. */
 export const hasAccepted = (agreements: Agreement[], current: LegalVersions): boolean =>
   (['terms', 'privacy'] as const).every((type) =>
     agreements.some(({ doc_type, doc_version }) => doc_type === type && doc_version === current[type]),
   );
 
-/** Records the user's consent to both documents. False when it was not stored. */
+/** Records the user's consent to both documents. Returns false when it was not stored. */
 export async function acceptLegalVersions(userId: string, versions: LegalVersions): Promise<boolean> {
   const row = (doc_type: LegalDocType) => ({
     user_id: userId,
@@ -87,7 +87,7 @@ export async function acceptLegalVersions(userId: string, versions: LegalVersion
     platform: 'android',
   });
   try {
-    // An existing acceptance keeps its time.
+    // An existing row keeps its `accepted_at`.
     const { error } = await supabase.from('user_agreements').upsert([row('terms'), row('privacy')], {
       onConflict: 'user_id,doc_type,doc_version',
       ignoreDuplicates: true,

@@ -6,7 +6,7 @@ import { startWorld, type World } from '@/backend/test-device';
 
 import { RESET_CUT_OFF, SIGNED_IN_ELSEWHERE } from './errors';
 
-/** What somebody can do against the owner who once was in the account: on a borrowed phone, or by an old password. */
+/** In these tests the attacker was once signed in to the account, on a borrowed phone or by an old password. */
 let world: World;
 beforeAll(async () => {
   world = await startWorld();
@@ -34,7 +34,7 @@ const lives = async ({ auth }: Awaited<ReturnType<typeof signedIn>>) =>
   (await auth.getUser()).data.user !== null;
 
 describe('metadata', () => {
-  /** The bytes in a hosted project's token, which has more characters in six than JSON asks for. */
+  /** Size of the data in a hosted project's token, which writes more characters as six-byte escapes than JSON needs. */
   const bytes = (data: unknown) =>
     Buffer.byteLength(JSON.stringify(data).replace(/[<>&\u2028\u2029]|\\[bf]/g, '\\u003c'));
 
@@ -191,7 +191,7 @@ describe('a recovery', () => {
     await owner.refreshProfile();
     expect(owner.state().session).not.toBeNull();
     expect(await lives(await signedIn(anna.email))).toBe(false);
-    // From now on it is an account like any other.
+    // After the recovery, a sign-in on another device signs this one out as usual.
     await writeMarker(await signedIn(anna.email, 'another1'), anna.id);
     await owner.refreshProfile();
     expect(owner.state()).toMatchObject({ session: null, error: SIGNED_IN_ELSEWHERE.zh });

@@ -1,19 +1,22 @@
 import { withTimeout } from '@/lib/utils/wait';
 
-/** How long a sign-out waits for what is still to be sent. */
+/** How long a sign-out waits for unsent data, in milliseconds. */
 export const FAREWELL_MS = 3_000;
 
-/** What open pages do before they are closed. */
+/** Functions by which open pages store unfinished work before they are closed. */
 const stores = new Set<() => Promise<unknown>>();
 let storing: Promise<void> | null = null;
 
-/** For a page with something begun: `store` is called when another device signs in, before the app closes the page. */
+/**
+ * Registers a page with unfinished work: `store` is called when another device signs in, before the app closes the
+ * page. Returns the function that unregisters it.
+ */
 export function beforeKickOut(store: () => Promise<unknown>): () => void {
   stores.add(store);
   return () => void stores.delete(store);
 }
 
-/** Asks each page once, however often the app hears that the session ends. Null when there is nothing to wait for. */
+/** Calls each `store` only once, even if the end of the session is reported repeatedly. Null when none is running. */
 export function storeOpenWork(): Promise<void> | null {
   if (stores.size > 0) {
     const asked = [...stores].map((store) => store());

@@ -1,9 +1,9 @@
 import type { AppLocale } from '@/constants/i18n/types';
 import { fetchAgreements, fetchLegalDocs, hasAccepted, versionsOf } from '@/lib/auth/legal';
 
-/** What the user is asked to agree to. */
+/** The legal documents to which the user has yet to agree. */
 export interface PendingConsent {
-  /** The language of the texts, and so of the question. */
+  /** Language of the texts below. The dialog that shows them uses it, too. */
   locale: AppLocale;
   termsVersion: string;
   privacyVersion: string;
@@ -13,7 +13,7 @@ export interface PendingConsent {
   disagreeAction: string | null;
 }
 
-/** Null when the user has agreed to both current documents, undefined when that cannot be found out. */
+/** Returns null when the user has agreed to both current documents, and undefined when that cannot be checked. */
 export async function loadPendingConsent(
   userId: string,
   locale: AppLocale,

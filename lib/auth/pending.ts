@@ -6,7 +6,7 @@ import { kv } from '@/lib/kv';
 import { isRecord } from '@/lib/utils/json';
 
 const KEY = 'auth_pending_v1';
-/** No code is valid for longer. */
+/** Longest time for which a code is valid. */
 const CODE_MS = 3_600_000;
 
 /** Whether a code that was sent at `since` can still be entered. */
@@ -23,7 +23,7 @@ const NOTHING = {
   unsetPassword: null,
 };
 
-/** What the user still has to enter: a code that was sent, or a new password. */
+/** The state of flows in which the user still has to enter a code or a new password. */
 export type Pending = Pick<AuthState, keyof typeof NOTHING>;
 
 /** Whether the code of "Forgot Password" was accepted, and the new password is still to be set. */
@@ -33,8 +33,8 @@ export const mayReset = (state: Pending): boolean =>
 const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
 
 /**
- * What an earlier run of the app was waiting for: phones close the app while people look for the code in their
- * mail. A new password can be set for as long as the session lasts that its code has opened.
+ * Reads the flows left open by an earlier run of the app: phones close the app while people look for the code in
+ * their mail. After an accepted code there is no time limit: the new password can be set until the session ends.
  */
 export function readPending(now = Date.now()): Pending {
   const stored = kv.getJson(KEY);
@@ -57,14 +57,14 @@ export function readPending(now = Date.now()): Pending {
 
 const KEYS = Object.keys(NOTHING) as (keyof Pending)[];
 
-/** Stores what has changed for the next run. */
+/** Stores the open flows for the app's next run, if they have changed. */
 export function keepPending(before: Pending, state: Pending): void {
   if (KEYS.every((key) => before[key] === state[key])) return;
   if (KEYS.every((key) => !state[key])) kv.remove(KEY);
   else kv.setJson(KEY, { since: Date.now(), ...Object.fromEntries(KEYS.map((key) => [key, state[key]])) });
 }
 
-/** Without the session that the code has opened, no new password can be set. */
+/** State changes for the end of a session: a password reset ends, too, because it needs the session of its code. */
 export const endAcceptedReset = (state: Pending): Partial<AuthState> =>
   mayReset(state) ? { ...NOTHING, unsetPassword: state.unsetPassword, error: RESET_CUT_OFF.zh } : {};
 
@@ -75,9 +75,9 @@ export const lacksPassword = ({
 }: Pick<AuthState, 'session' | 'unsetPassword'>): boolean =>
   unsetPassword !== null && session?.user.email === unsetPassword;
 
-/** Whoever signs in does not get to see which code somebody else was waiting for. */
+/** State changes for a sign-in: open flows of another user are dropped, so that their address is not shown. */
 export function endPendingOfOthers(state: Pending, { email, phone }: User): Partial<Pending> {
-  // The server keeps addresses in small letters, and numbers without their plus.
+  // The server stores addresses in lower case and numbers without the plus.
   const own = [email, phone && `+${phone}`];
   return KEYS.some((key) => own.includes(String(state[key]).toLowerCase())) ? {} : NOTHING;
 }

@@ -8,7 +8,7 @@ it.each([
   ['020 7946 0018', '44', '2079460018'],
   ['+44 20.7946.0018', '44', '2079460018'],
   ['+353 (0)85 555 0100', '353', '855550100'],
-  // The prefix for calls abroad is not known here, so the code behind it stays.
+  // The prefix 00 for calls abroad is not recognised, so the calling code after it stays.
   ['0061 491 570 156', '61', '61491570156'],
   ['call me', '1', ''],
   [undefined, '1', ''],

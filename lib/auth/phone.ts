@@ -10,7 +10,7 @@ export interface CountryEntry {
   dial: string;
 }
 
-/** Where phone sign-in exists, in the order of the picker. */
+/** Countries with phone sign-in, in the order of the picker. */
 export const COUNTRIES: readonly CountryEntry[] = [
   { iso: 'US', flag: '🇺🇸', nameEn: 'United States', nameZh: '美国', dial: '1' },
   { iso: 'CA', flag: '🇨🇦', nameEn: 'Canada', nameZh: '加拿大', dial: '1' },
@@ -23,7 +23,7 @@ export const COUNTRIES: readonly CountryEntry[] = [
 export const countryOf = (iso: string): CountryEntry | undefined =>
   COUNTRIES.find((country) => country.iso === iso);
 
-/** The national digits of what was typed. `dial` is empty as long as no region is chosen. */
+/** Extracts the national digits from the typed text. `dial` is empty while no region is chosen. */
 export function normalizePhoneLocal(input: string | null | undefined, dial: string): string {
   const compact = (input ?? '').replace(/[\s().-]/g, '').replace(/^\+/, '');
   // The calling code is removed before the zeros: in +353 (0)85 … the zero follows it.
@@ -32,16 +32,16 @@ export function normalizePhoneLocal(input: string | null | undefined, dial: stri
 }
 
 interface PhoneNumber {
-  /** Only a valid number may be sent anywhere. */
+  /** Whether the number may be sent to the server. */
   valid: boolean;
   e164: string;
   national: string;
 }
 
-/** The rules for numbers of all countries. Large, so they are loaded only where somebody types one. */
+/** Loads the number rules of all countries. They are large, so they are loaded only when a number is typed. */
 const loadRules = () => import('libphonenumber-js/min');
 
-/** For a field that is about to ask for a number, so that the check does not have to wait. */
+/** Loads the rules in advance when a phone field opens, so that the check does not have to wait for them. */
 export const preparePhoneCheck = (): void => void loadRules().catch(() => {});
 
 export async function buildE164(
@@ -53,7 +53,7 @@ export async function buildE164(
   const national = normalizePhoneLocal(input, code);
   const e164 = `+${code}${national}`;
   const rules = await loadRules().catch(() => null);
-  // Without a connection there are no rules. The service then says what is wrong.
+  // The rules cannot be loaded without a connection. The service then checks the number.
   if (!rules) return { valid: national !== '', e164, national };
   const local = iso ? rules.parsePhoneNumberFromString(national, iso as CountryCode) : undefined;
   const found = local?.isValid() ? local : rules.parsePhoneNumberFromString(e164);

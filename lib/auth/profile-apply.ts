@@ -20,8 +20,8 @@ import { supabase } from '@/lib/supabase';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 /**
- * The columns to change because the device's time zone differs from the profile's. Users who chose "system"
- * keep that word.
+ * The columns to change when the device's time zone differs from the profile's. `timezone` stays "system" for users
+ * who have chosen that.
  */
 export function timeZoneChanges(
   { timezone, tz_resolved }: Pick<ProfileRow, 'timezone' | 'tz_resolved'>,
@@ -39,8 +39,8 @@ function keepUnit(key: LocalKey, unit: string | null): void {
 }
 
 /**
- * Brings the device's time zone to the profile. It runs when the profile is already shown: the first question
- * for the zone loads the browser's calendar data, which takes a tenth of a second on a slow phone.
+ * Writes the device's time zone into the profile. This runs after the profile is shown: the first look-up of the time
+ * zone loads the browser's calendar data, which takes a tenth of a second on a slow phone.
  */
 export function followDeviceTimeZone(): void {
   const { profile } = authStore.get();
@@ -50,7 +50,7 @@ export function followDeviceTimeZone(): void {
   void supabase.from('profiles').update(changes).eq('id', profile.id).then();
 }
 
-/** Brings the user's own settings to this device. */
+/** Applies the settings in the user's profile to this device. */
 export function applyProfileSettings(row: ProfileRow): void {
   if (isAppLocale(row.language)) setLocaleOverride(row.language);
   keepUnit(GLUCOSE_UNIT_KEY, glucoseFromCol(row.glucose_unit));
@@ -61,7 +61,7 @@ export function applyProfileSettings(row: ProfileRow): void {
   if (row.time_format === 'auto' || row.time_format === '12h' || row.time_format === '24h') {
     saveTimeFormat(row.time_format);
   }
-  // This phone's own set-up would have kept them: another phone has finished it.
+  // The set-up was finished, so reminders of an unfinished set-up on this phone no longer count.
   if (row.onboarding_completed_at) forgetSetUpReminders();
   takeServerReminders(row.reminder_settings);
 }

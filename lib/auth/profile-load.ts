@@ -33,16 +33,16 @@ type RowReply = FetchResult<ProfileRow>;
 export const endSession = (): Promise<void> => endLocalSession(authStore.get().session?.access_token ?? null);
 
 /**
- * Checks the session with the server. False when the server no longer knows it; the session is then ended.
- * Without an answer the session stays.
+ * Checks the session with the server. When the server no longer knows it, ends the session and returns false. Without a
+ * reply the session stays.
  */
 export async function validateSessionOrSignOut(): Promise<boolean> {
   const { error } = await supabase.auth.getUser().catch(() => ({ error: null }));
   if (!error || !(error.status === 401 || error.status === 403 || isAuthSessionMissingError(error)))
     return true;
-  // The token may merely be older than this phone's clock says.
+  // The access token may simply have expired, unnoticed by a phone whose clock is slow.
   const { error: refusal } = await supabase.auth.refreshSession();
-  // The client discards its own renewal when another tab was quicker.
+  // The client discards its own renewal when another tab was faster.
   if (!refusal || isAuthRetryableFetchError(refusal) || isAuthRefreshDiscardedError(refusal)) return true;
   await endSession();
   return false;
@@ -54,13 +54,13 @@ export const noteProfileWrite = (): void => void writes++;
 
 export async function readProfile(userId: string, silent: boolean): Promise<RowReply> {
   const before = writes;
-  // Without the client's own retries: a failed load is retried by the schedule below.
+  // The client's own retries are off, because `loadProfile` retries by its own schedule.
   const query = supabase.from('profiles').select('*').eq('id', userId).single().retry(false);
   const reply = await supaWrap<ProfileRow>(query, { silent });
   return writes === before ? reply : readProfile(userId, silent);
 }
 
-/** An equal row keeps the same object, so that a reload renders nothing anew. */
+/** Shows a loaded row. If it equals the shown one, the old object stays, so that a reload renders nothing again. */
 export function showProfile(row: ProfileRow): void {
   const held = authStore.get().profile;
   const profile = JSON.stringify(held) === JSON.stringify(row) ? held : row;
@@ -69,9 +69,7 @@ export function showProfile(row: ProfileRow): void {
 
 const WITHOUT_DELETION = { deletion_requested_at: null, deletion_confirmed_at: null };
 
-/**
- * Removes a deletion that was cancelled or has lapsed from the row. Null when the account really is deleted.
- */
+/** Removes a cancelled or lapsed deletion from the row. Returns null when the account really is deleted. */
 async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
   if (row.deletion_confirmed_at) {
     if (isEchoOfCancellation(Date.now())) return { ...row, ...WITHOUT_DELETION };
@@ -79,7 +77,7 @@ async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
     if (isCancellationDue(row.id)) return row;
     const { data } = await supabase.auth.getUser();
     if (isDeletionPending(data.user)) return null;
-    // Without an answer the row stays as it is.
+    // Without a reply the row stays as it is.
     if (!data.user) return row;
     return (await cancelDeletionOnServer()) ? { ...row, ...WITHOUT_DELETION } : row;
   }
@@ -99,7 +97,7 @@ async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void
     noteKickedOut();
     return endSession();
   }
-  // The account is signed in on no other device, so nobody else can have asked.
+  // The account is signed in on no other device, so a deletion request must come from this one.
   noteDeletionAsked(Boolean(row.deletion_requested_at));
   applyProfileSettings(row);
   showProfile(row);
@@ -108,7 +106,7 @@ async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void
 
 interface LoadOptions {
   silent?: boolean;
-  /** A read that has already been started. */
+  /** Reply of a read that has already been started. */
   reply?: Promise<RowReply>;
 }
 
@@ -142,7 +140,7 @@ async function retry(period: SignedInPeriod, attempt: number): Promise<void> {
   });
 }
 
-/** Reads the row again. Throws when that fails, unless it turns out that the user is signed out. */
+/** Reads the row again. Throws when that fails, unless the reason is that the session has ended. */
 export function reloadProfile(period: SignedInPeriod): Promise<void> {
   return period.inTurn(async () => {
     const result = await readProfile(period.userId, true);

@@ -7,10 +7,10 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const notSignedIn = () => new Error(getI18n(getQuickLocale()).notLoggedIn);
 
-/** A user's writes wait for one another: each answer holds the whole row, and the last one is shown. */
+/** The latest write. The next one waits for it: each reply holds the whole row, and the last reply is shown. */
 let lastWrite: { period: SignedInPeriod; done: Promise<unknown> } | null = null;
 
-/** The write that waits for its turn. Further changes join it. */
+/** The write that waits for its turn. Further changes are merged into it. */
 let waiting: {
   period: SignedInPeriod;
   patch: Partial<ProfileRow>;
@@ -19,8 +19,8 @@ let waiting: {
 } | null = null;
 
 /**
- * The one way for screens to write the user's row. The caller updates the units and reminders stored on the
- * phone.
+ * Screens write the user's row only through this function. Copies of units and reminders on the phone are updated by
+ * the caller.
  */
 export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   const period = currentPeriod();
@@ -42,7 +42,7 @@ export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   return done;
 }
 
-/** Sends what still waits, and resolves when the signed-in user's writes have been answered. */
+/** Sends a waiting write at once, and resolves when the server has replied to all writes of the signed-in user. */
 export async function settleProfile(): Promise<void> {
   const period = currentPeriod();
   if (waiting?.period === period) waiting?.sendNow();
@@ -53,13 +53,13 @@ async function send(period: SignedInPeriod, patch: Partial<ProfileRow>): Promise
   if (!period.isCurrent()) throw notSignedIn();
   const write = () => supabase.from('profiles').update(patch).eq('id', period.userId).select();
   let reply = await write();
-  // Without an answer nobody knows whether it was stored. A second time does no harm, and tells.
+  // Without a reply the change may or may not be stored. Repeating the request is harmless and settles that.
   if (reply.error && reply.status === 0) reply = await write();
   const { data, error } = reply;
   if (error) throw new Error(error.message);
   noteProfileWrite();
   const row: ProfileRow | undefined = data[0];
-  // The server calls it a success, too, when no row was there to change.
+  // The server also reports success when there was no row to change.
   if (!row) throw new Error(getI18n(getQuickLocale()).saveFailed);
   if (!period.isCurrent()) return;
   showProfile(row);

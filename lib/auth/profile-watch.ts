@@ -13,7 +13,7 @@ function onProfileChange(row: Partial<ProfileRow>): void {
   if (row.deletion_confirmed_at && !takenBack) {
     void endSession();
   } else if (isOtherDevice(row.current_session_id)) {
-    // The change may be older than this device's sign-in, so the present row decides.
+    // The change may be older than this device's sign-in, so the current row is loaded and decides.
     void loadProfile(period, { silent: true });
   }
 }
@@ -35,7 +35,7 @@ export function watchProfile(userId: string): () => void {
     .subscribe((status) => {
       if (status !== 'SUBSCRIBED') return;
       const period = currentPeriod();
-      // Nobody told this device what changed while it was offline.
+      // Changes made while this device was offline are not sent later, so the profile is loaded again.
       if (wasConnected && period) void loadProfile(period, { silent: true });
       wasConnected = true;
     });

@@ -12,7 +12,7 @@ import { createLatest } from '@/lib/utils/latest';
 
 export const currentReminders = () => loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS;
 
-/** Stores the choice on the phone and has it ring from now on. Resolves when the server has been told. */
+/** Stores the settings on the phone and reschedules the reminders. Resolves after the upload to the server. */
 export function saveReminders(settings: ReminderSettings): Promise<void> {
   chooseReminders(settings);
   void rescheduleReminders();
@@ -21,14 +21,14 @@ export function saveReminders(settings: ReminderSettings): Promise<void> {
 
 const follows = createLatest();
 
-/** Reminds of supplements when they are due. */
+/** Sets the supplement reminders to the times at which the user's supplements are due. */
 export async function followSupplements(): Promise<void> {
   const period = currentPeriod();
   if (!period || !currentReminders().supplement.enabled) return;
   const run = follows.begin();
   const times = await loadSupplementTimes(period.userId);
   const { supplement, ...others } = currentReminders();
-  // The user may have switched it off, left or changed another supplement meanwhile.
+  // Meanwhile the user may have switched the reminder off, signed out or changed another supplement.
   if (!supplement.enabled || !period.isCurrent() || !run.isCurrent()) return;
   if (times.length > 0 && times.join() !== supplement.times.join()) {
     await saveReminders({ ...others, supplement: { ...supplement, times } });

@@ -6,11 +6,14 @@ import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS } from '@/lib/reminders/settings';
 import { getQuickLocale } from '@/lib/settings/locale';
 
-/** Whose reminders still ring here although somebody else has ended the session. It goes with the next sign-in. */
+/**
+ * Id of the user whose reminders still ring here after another device or the server has ended the session. The next
+ * sign-in removes it.
+ */
 const KEY = 'reminders_kept_for_v1';
 export const releaseReminders = (): void => void kv.remove(KEY);
 
-/** Call it before the session ends. */
+/** Must be called before the session ends, because its end removes `local_data_owner`. */
 export function keepReminders(): void {
   const owner = kv.get('local_data_owner');
   if (owner) kv.set(KEY, owner);
@@ -18,13 +21,13 @@ export function keepReminders(): void {
 
 export const areRemindersKept = (): boolean => kv.get(KEY) !== null;
 
-/** Whether what rings on this phone is for the user who is signed in. */
+/** Whether the reminders on this phone belong to the signed-in user. */
 export function ringsForUser(): boolean {
   const userId = authStore.get().user?.id;
   return userId !== undefined && (kv.get(KEY) ?? userId) === userId;
 }
 
-/** Cancels all reminders and removes the shown ones, so that the next user's inbox does not copy them. */
+/** Cancels all reminders and removes their shown notifications, which the next user's inbox would copy. */
 async function clearReminders(): Promise<void> {
   await scheduleAllReminders(DEFAULT_REMINDER_SETTINGS, getQuickLocale());
   for (const { identifier, data } of await notifications.listPresented()) {
@@ -32,7 +35,7 @@ async function clearReminders(): Promise<void> {
   }
 }
 
-/** Call it at each start, sign-in and sign-out. */
+/** Clears the reminders of a user who has left, unless they are kept. Called at each start, sign-in and sign-out. */
 export async function settleReminders(userId: string | undefined): Promise<void> {
   const goOn = userId ? ringsForUser() : areRemindersKept();
   if (!goOn) await clearReminders().catch(() => {});

@@ -6,11 +6,12 @@ import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/remi
 import { getQuickLocale } from '@/lib/settings/locale';
 
 /**
- * Has the phone ring by the user's present settings, or not at all without any. Nobody whose doctor limits what
- * they drink is reminded to drink more.
+ * Schedules the reminders by the user's current settings. There are no water reminders for users whose doctor limits
+ * how much they drink.
  */
 export async function rescheduleReminders(): Promise<void> {
-  // A call from before the user was signed out may come late. What still rings for them is no longer in the settings.
+  // A late call may come after another device has signed the user out. The reminders kept for them must stay, but their
+  // settings are gone.
   if (!authStore.get().user && areRemindersKept()) return;
   const settings = loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS;
   const { water } = settings;

@@ -17,7 +17,7 @@ async function phoneOf(email: string, stored?: Record<string, string>) {
   const settings = await import('@/lib/reminders/settings');
   const sync = await import('@/lib/auth/reminder-sync');
   const water = () => settings.loadReminderSettingsLocal()?.water;
-  /** The choice is known by its interval. */
+  /** Chooses reminder settings that the tests recognise by their water interval. */
   const choose = (intervalHours: number) => {
     const { water, ...others } = settings.DEFAULT_REMINDER_SETTINGS;
     settings.chooseReminders({ ...others, water: { ...water, enabled: true, intervalHours } });
@@ -50,7 +50,7 @@ it('keeps a choice that could not be sent, over profile loads and a restart, and
   await restarted.uploadReminders();
   expect(await onServer(anna.id)).toBe(1.5);
 
-  // From now on the server's copy counts again.
+  // After the upload, the server's settings replace the phone's again.
   await world.sql(
     `update public.profiles set reminder_settings = '{"water": {"intervalHours": 0.5}}' where id = $1`,
     [anna.id],
@@ -65,7 +65,7 @@ it('sends no old choice over one that was made on the next phone', async () => {
   world.fail('rest/v1/profiles', { method: 'PATCH', times: 9, status: 500 });
   await first.choose(2);
   world.heal();
-  // In a pocket it does not hear of the next phone.
+  // Without this connection the first phone is not told of the next one's sign-in.
   await first.supabase.realtime.disconnect();
   const next = await phoneOf(anna.email);
   await next.choose(0.5);

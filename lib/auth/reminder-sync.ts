@@ -5,24 +5,21 @@ import { noteRemindersSent, takeServerReminders, unsentReminders } from '@/lib/r
 import { supabase } from '@/lib/supabase';
 import { createQueue } from '@/lib/utils/queue';
 
-/**
- * Reads and writes take turns: writes arrive in the order of the choices, and no read is older than a write
- * before it.
- */
+/** Runs reads and writes one after the other: writes arrive in order, and no read returns an overwritten value. */
 const queue = createQueue();
 
 const inTurn = (task: () => Promise<void>): Promise<void> =>
   queue(task).catch((error) => console.warn('[useReminders] sync error:', error));
 
-/** Sends the user's choice of reminders, if the server does not have it yet. A failed one waits for the next call. */
+/** Sends the reminder settings, if the server does not have them yet. After a failure the next call sends them. */
 export const uploadReminders = (): Promise<void> =>
   inTurn(async () => {
     const period = currentPeriod();
     const settings = unsentReminders();
     if (!period || !settings) return;
-    // Not by `updateProfile`: a new profile renders the whole app and updates the AI's memory.
+    // This avoids `updateProfile`, because a new profile renders the whole app and updates the AI's memory.
     const row = supabase.from('profiles').update({ reminder_settings: settings }).eq('id', period.userId);
-    // A phone that sends late must not undo what the user has chosen since on another one.
+    // A late upload must not overwrite settings that the user has since chosen on another phone.
     const marker = writtenMarker();
     const ownRow = marker ? row.or(`current_session_id.is.null,current_session_id.eq.${marker}`) : row;
     const { data } = await ownRow.select('id').throwOnError();
@@ -30,7 +27,7 @@ export const uploadReminders = (): Promise<void> =>
     if (data.length > 0 && period.isCurrent()) noteRemindersSent(settings);
   });
 
-/** Takes over what the user has chosen on another phone since the profile was loaded. */
+/** Takes over reminder settings that were changed on another phone after the profile was loaded. */
 export const refreshReminders = (): Promise<void> =>
   inTurn(async () => {
     const period = currentPeriod();

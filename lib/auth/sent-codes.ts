@@ -1,16 +1,16 @@
 import { secondsToWait } from '@/lib/auth/rate-limit';
 
-/** After a code the service sends no other one for so long. */
+/** The service waits this long before it sends another code to the same address. */
 const WAIT_SECONDS = 60;
 
-/** When the last code for an address or number was accepted in this run of the app. It will not be again. */
+/** Time of the last accepted code for each address or number, in this run of the app. A code is accepted only once. */
 const enteredAt = new Map<string, number>();
 
 export const noteEntered = (address: string): void => void enteredAt.set(address.toLowerCase(), Date.now());
 
 /**
- * Whether a request was refused because a code has just been sent that can still be entered. It does not matter who has
- * asked for it.
+ * Whether a request was refused because another code was sent a moment ago and can still be entered. That code may have
+ * been requested by somebody else.
  */
 export function isCodeThere(address: string, refusal: string): boolean {
   const wait = secondsToWait(refusal);

@@ -9,8 +9,8 @@ import { withTimeout } from '@/lib/utils/wait';
  * An account is signed in on one device at a time. The device that signed in last writes its marker into the
  * profile; a device that finds another marker there signs out.
  *
- * The marker is the id of the auth session, which all tabs of a browser share. Only what the profile has got is
- * stored here, so that it does not matter which tab writes first, or how often.
+ * The marker is the id of the auth session, which all tabs of a browser share. It is stored under this key only after
+ * it was written into the profile, so tabs can write it in any order and repeatedly.
  */
 const KEY = 'device_session_id';
 
@@ -21,13 +21,13 @@ function ownMarker(accessToken = getUserAccessToken()): string | null {
   return typeof id === 'string' ? id : null;
 }
 
-/** What the profile holds while no other device has signed in. Null until this device has written its marker. */
+/** This device's marker, or null while it has not been written into the profile. */
 export function writtenMarker(accessToken?: string): string | null {
   const marker = ownMarker(accessToken);
   return marker !== null && kv.get(KEY) === marker ? marker : null;
 }
 
-/** Writes this device's marker into the profile. After a failure the next start or return tries again. */
+/** Writes this device's marker into the profile. After a failure, the app's next start or return tries again. */
 export async function writeMarker(userId: string): Promise<void> {
   const marker = ownMarker();
   if (!marker || writtenMarker()) return;
@@ -36,7 +36,7 @@ export async function writeMarker(userId: string): Promise<void> {
   if (!error && ownMarker() === marker) kv.set(KEY, marker);
 }
 
-/** At a sign-out. The marker of a device that has signed in since stays. */
+/** Removes this device's marker from the profile at a sign-out. The marker of a device that signed in later stays. */
 export async function withdrawMarker(userId: string): Promise<void> {
   const row = supabase.from('profiles').update({ current_session_id: null }).eq('id', userId);
   await row.eq('current_session_id', ownMarker() ?? '');
@@ -45,12 +45,12 @@ export async function withdrawMarker(userId: string): Promise<void> {
 const TAKE_OVER_MS = 3_000;
 
 /**
- * Signs all other devices out, for a user who has proved that the account is theirs. Their markers count no more, so
- * this device writes its own again.
+ * Signs out all other devices after the user has proved that the account is theirs. One of those devices may have
+ * replaced this device's marker, so the marker is written again.
  */
 export async function takeOver(): Promise<void> {
   const token = getUserAccessToken();
-  // Not by the client's own sign-out, during which all its other calls would wait.
+  // The client's own `signOut` is avoided, because all its other calls would wait meanwhile.
   if (token) await withTimeout(TAKE_OVER_MS, supabase.auth.admin.signOut(token, 'others'));
   clearDeviceSessionId();
   const period = currentPeriod();
@@ -58,8 +58,8 @@ export async function takeOver(): Promise<void> {
 }
 
 /**
- * True when the profile holds another device's marker. None counts while the user chooses a new password: somebody else
- * may know the old one. What is stored tells other tabs, too.
+ * Whether the profile holds another device's marker. Such a marker is ignored while the user chooses a new password,
+ * because somebody else may know the old one. This reads the stored state, which all tabs share.
  */
 export function isOtherDevice(inProfile: string | null | undefined): boolean {
   const own = writtenMarker();

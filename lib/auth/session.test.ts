@@ -144,7 +144,7 @@ describe('the day’s totals', () => {
     const anna = await personWithMeal();
     const phone = await world.phone();
     await phone.settled();
-    // Home reads the day as soon as the user is known.
+    // The home screen reads the day's totals as soon as the user is known.
     const { authStore } = await import('@/lib/auth/state');
     const { getTodayNutrition } = await import('@/lib/records/ledger');
     const shown = new Promise((resolve) => {
@@ -179,7 +179,7 @@ describe('the day’s totals', () => {
     expect(Object.keys(phone.stored())).toHaveLength(2);
     world.heal();
     await phone.enter(ben.email);
-    // Something that Anna began may end only now.
+    // A sync that was started for Anna may finish only now.
     const { syncDailyInputFromMeals } = await import('@/lib/records/ledger');
     await syncDailyInputFromMeals(anna.id);
     expect(JSON.stringify(phone.stored())).not.toContain(anna.id);
@@ -214,7 +214,7 @@ it('signs out at the start when the server has ended the session, and clears wha
 describe('the end of a session by the server', () => {
   const end = (id: string) => world.sql('delete from auth.sessions where user_id = $1', [id]);
 
-  /** An app that was left open. An hour later it needs a new token, which the server refuses. */
+  /** An app that was left open for an hour. It needs a new token, which the server refuses. */
   async function leftOpen() {
     const anna = await world.person();
     const phone = await world.phone();
@@ -280,7 +280,7 @@ it('gives an open page three seconds to store its work when another device signs
   const start = Date.now();
   const told = [phone.refreshProfile(), phone.refreshProfile()];
   await vi.waitFor(() => expect(store).toHaveBeenCalled());
-  // Another tab has nothing to store, and ends the session at once.
+  // Another tab without open work ends the session at once.
   phone.kv.set('reminders_kept_for_v1', anna.id);
   await phone.supabase.auth.signOut({ scope: 'local' });
   expect(phone.state().session).not.toBeNull();
@@ -302,7 +302,7 @@ it('keeps an expired session that cannot be renewed for want of a network', asyn
   world.fail('auth/v1/token', { times: 100, status: 503 });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() });
   const after = await world.phone(stored);
-  // After half a minute the client gives up, and would not ask again for a whole one.
+  // The client gives up after half a minute, and would only try again a whole minute later.
   vi.setSystemTime(Date.now() + 31_000);
   await new Promise((resolve) => setTimeout(resolve, 1_000));
   expect(after.state()).toMatchObject({ loading: true, session: null });
@@ -367,7 +367,7 @@ describe('the clocks of phone and server', () => {
 });
 
 describe('a session that cannot be renewed', () => {
-  /** An app started again an hour later, which has to renew its token. */
+  /** Restarts an app whose token has expired, so that it has to be renewed. */
   async function startLater(fault: { status: number; body?: unknown }) {
     const anna = await world.person();
     const before = await world.phone();
@@ -425,7 +425,7 @@ it('sends the choices of the last moment before it signs out', async () => {
   const phone = await world.phone();
   await phone.enter(anna.email);
   const { savePreference } = await import('@/lib/profile/preferences');
-  // Longer than a sign-out waits: what comes after it must not wait for its answer.
+  // The delay is longer than a sign-out waits, so the later writes must be sent without waiting for this reply.
   world.fail('rest/v1/profiles', { method: 'PATCH', delayMs: 3500 });
   const writes = [phone.updateProfile({ gender: 'other' })];
   await new Promise((sent) => setTimeout(sent, 20));

@@ -70,7 +70,7 @@ function enter(userId: string): SignedInPeriod {
 
 const owesServer = (userId: string): boolean => !writtenMarker() || isCancellationDue(userId);
 
-/** Sends what a sign-in owes the server: the cancelled deletion and this device's marker. */
+/** Sends what the server lacks after a sign-in: the cancellation of a deletion, and this device's marker. */
 async function catchUp(period: SignedInPeriod): Promise<void> {
   const { user } = authStore.get();
   if (user && (await cancelDueDeletion(user)) && period.isCurrent()) patchAuth({ showWelcomeBack: true });
@@ -91,21 +91,23 @@ function show(session: Session | null): void {
 
 const isSessionStored = (): boolean => sessionStore.getItem(SESSION_KEY) !== null;
 
-// The auth client may hear of another tab's sign-out before this tab sees what is stored, which has the reason, too.
+// The auth client may report another tab's sign-out before this tab sees the changed storage, which also holds the
+// reason. `follow` then does nothing, and the end of the session is handled here.
 onOtherTab(SESSION_KEY, () => {
   if (authStore.get().session && !isSessionStored()) followEnd();
 });
 
-/** Handles the end of the session, whoever has ended it. */
+/** Handles the end of the session, whether it was ended by the user, another tab, another device or the server. */
 function followEnd(): void {
   const kickedOut = isKickedOut();
   const { session } = authStore.get();
-  // Only the client has forgotten the session. The server still takes the access token that is held here.
+  // Only the client has dropped the session. The server still accepts its access token, so open pages can store their
+  // work first.
   const storing = kickedOut && session ? storeOpenWork() : null;
   if (storing) return void storing.then(() => authStore.get().session === session && followEnd());
   show(null);
   if (!currentPeriod() && !kv.get(OWNER_KEY)) return;
-  // The notice comes first: what is cleared after it has the user's language.
+  // The notice comes before `leave`, which clears the user's language.
   if (kickedOut) tellKickedOut();
   leave();
 }
@@ -123,14 +125,14 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   }
   const { user } = session;
   const signIn = isSignIn(event, user.id, kv.get(OWNER_KEY));
-  // Another phone may have left the totals wrong, and what it owes waits there. This comes first: home reads the
-  // day as soon as it knows the user.
+  // Another phone may have left the day's totals wrong, with the correction still unsent. The sync starts before
+  // `show`, because the home screen reads the totals as soon as the user is known.
   if (signIn) void syncDailyInputFromMeals(user.id);
   show(session);
   if (reading && !signIn) return;
   endStartup();
   const period = enter(user.id);
-  // A renewed token says nothing new of the profile, and a return to the app loads it anyway.
+  // A renewed token does not change the profile, and a return to the app loads the profile anyway.
   const isKnown = authStore.get().profile?.id === user.id && !owesServer(user.id);
   if (isKnown && (event === 'TOKEN_REFRESHED' || event === 'SIGNED_IN')) return;
   patchAuth({ error: null });
@@ -143,13 +145,10 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   void loadProfile(period);
 }
 
-/**
- * Undefined when the session has expired and cannot be renewed now, so that nobody knows whether it is still
- * good.
- */
+/** Returns undefined when the session has expired and cannot be renewed now, so that its validity is unknown. */
 async function storedSession(): Promise<Session | null | undefined> {
   const { data, error } = await supabase.auth.getSession();
-  // Another tab has renewed it first.
+  // Another tab has renewed the session first.
   if (isAuthRefreshDiscardedError(error)) return storedSession();
   return error && isAuthRetryableFetchError(error) ? undefined : data.session;
 }
@@ -229,7 +228,7 @@ function followClient(): () => void {
   const onRefusal = () => {
     if (sessionRefused.get() && !isDeletionAsked()) noteKickedOut();
   };
-  // The client starts by itself, and may have asked already.
+  // The client starts by itself, so the server may have refused the session already.
   onRefusal();
   const stopHearing = sessionRefused.subscribe(onRefusal);
   const stopListening = onForeground(() => {
@@ -237,7 +236,8 @@ function followClient(): () => void {
     if (!period) return;
     void checkNewAddresses();
     void period.inBackground(() => catchUp(period));
-    // Another device may have been used in the meantime. If it has the account now, this one sends it no old settings.
+    // The profile is loaded before the preferences: if another device has taken over the account meanwhile, this one is
+    // signed out and sends no old settings.
     void loadProfile(period, { silent: true });
     void period.inBackground(() => restorePrefsFromServer(period.userId));
   });

@@ -33,7 +33,7 @@ it('signs up by e-mail with the code that was sent', async () => {
   expect(await phone.signUp('new@example.com', 'secret1', 'Nia')).toBe('email_exists');
 });
 
-/** Signs up with somebody else's address, as anybody can who has the app. */
+/** Signs up with somebody else's address, as every user of the app can. */
 const intrude = async (email: string) => {
   const data = { full_name: 'Mallory' };
   await world.app().auth.signUp({ email, password: 'intruder', options: { data } });
@@ -162,7 +162,7 @@ it('shows the boxes again for a code that was sent a moment ago', async () => {
   expect(await phone.signUp('hasty@example.com', 'first-word', '')).toBe('pending');
   phone.cancelVerification();
   expect(await phone.signUp('hasty@example.com', 'second-word', '')).toBe('pending');
-  // The password that was typed last is the one that counts.
+  // The account gets the password that was typed last.
   await phone.verifyOtp('hasty@example.com', world.codeTo('hasty@example.com'));
   expect(await opens('hasty@example.com', 'second-word')).toBe(true);
   await phone.signOut();
@@ -171,10 +171,10 @@ it('shows the boxes again for a code that was sent a moment ago', async () => {
   phone.cancelPasswordReset();
   await phone.requestPasswordReset(anna.email);
   expect(phone.state()).toMatchObject({ pendingPasswordReset: anna.email, error: null });
-  // Whoever asks for another one learns that none was sent.
+  // A second request on the page for the code shows that no other code was sent.
   await phone.requestPasswordReset(anna.email);
   expect(phone.state().error).toMatch(/after (59|60) seconds/);
-  // A code that was entered is of no use any more.
+  // A code that was entered cannot be used again, so the refusal is shown.
   await phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
   await phone.updatePassword('another1');
   await phone.signOut();
@@ -183,7 +183,7 @@ it('shows the boxes again for a code that was sent a moment ago', async () => {
   await phone.requestPasswordReset(anna.email);
   expect(phone.state()).toMatchObject({ pendingPasswordReset: null, error: body.msg });
 
-  // A code that somebody else has asked for proves the address as well.
+  // A code that somebody else has requested confirms the address, too.
   await world.app().auth.signUp({ email: 'busy@example.com', password: 'intruder' });
   expect(await phone.signUp('busy@example.com', 'secret1', '')).toBe('pending');
   expect(await phone.verifyOtp('busy@example.com', world.codeTo('busy@example.com'))).toBe(true);
@@ -264,7 +264,7 @@ it('still waits for a code, or a new password, after the phone has closed the ap
   const again = await world.phone(first.stored());
   expect(again.state().pendingVerification).toBe('reader@example.com');
   await again.settled();
-  // Nobody knows the password any more, nor whether the account has the one that was typed. Here it has.
+  // The restart has lost the typed password, so the code alone leaves the account without one.
   expect(await again.verifyOtp('reader@example.com', world.codeTo('reader@example.com'))).toBe(false);
   expect(again.state()).toMatchObject({ pendingVerification: null, error: null });
   expect(lacksPassword(again.state())).toBe(true);
@@ -282,7 +282,7 @@ it('still waits for a code, or a new password, after the phone has closed the ap
   const after = await world.phone(stored);
   await after.settled();
   expect(after.state()).toMatchObject({ pendingPasswordReset: anna.email, passwordResetVerified: true });
-  // The session that the code has opened may end first.
+  // The recovery ends with the session that its code has opened.
   await after.signOut();
   expect(after.state()).toMatchObject({ pendingPasswordReset: null, passwordResetVerified: false });
 });
@@ -296,7 +296,7 @@ it('shows nobody which code somebody else was waiting for', async () => {
   expect(phone.state().pendingPasswordReset).toBeNull();
   expect((await world.phone(phone.stored())).state().pendingPasswordReset).toBeNull();
 
-  // The server writes the address of the same user in its own way.
+  // The server stores the address in lower case, but it still belongs to the same user.
   await phone.signOut();
   const typed = anna.email.toUpperCase();
   await phone.requestPasswordReset(typed);
@@ -328,7 +328,7 @@ it('asks for the code when somebody signs in who has never entered it', async ()
   const second = world.codeTo('late@example.com');
   expect(second).not.toBe(first);
 
-  // Asked too soon, the service sends no other code, and the last one counts.
+  // The service sends no other code this soon, and the last one stays valid.
   phone.cancelVerification();
   world.set({ resendSeconds: 60 });
   await phone.signIn('late@example.com', 'secret1');
@@ -348,7 +348,7 @@ it('drops the answer to a step that the user has turned away from', async () => 
   await request;
   expect(phone.state().pendingPasswordReset).toBeNull();
 
-  // The code may sign in, but the next recovery has to begin with a code of its own.
+  // The code may still sign the user in, but the next recovery needs a new code.
   const check = phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
   phone.cancelPasswordReset();
   await check;
@@ -461,7 +461,7 @@ it('goes on where the answer to a request for a code, or to the code, got lost',
   expect(await phone.addEmail(email)).toBe('error');
   expect(await phone.addEmail(email)).toBe('pending');
 
-  // Somebody else's request holds nobody back. Each gets a code of their own.
+  // Another user can request a code for the same address. Each of them gets their own.
   const others = await world.phone();
   await others.enter(ben.email);
   expect(await others.addEmail(email)).toBe('pending');
@@ -487,7 +487,7 @@ it('knows an address that the link in the mail has bound', async () => {
 
   await pressButtonFor('by.link@example.com');
   expect(await phone.verifyAddEmail('by.link@example.com', world.codeTo('by.link@example.com'))).toBe('done');
-  // No mail would come.
+  // The address is bound already, so no code is sent.
   expect(await phone.addEmail('by.link@example.com')).toBe('done');
 
   await pressButtonFor('while.closed@example.com');

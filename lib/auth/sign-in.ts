@@ -37,8 +37,8 @@ import { supabase } from '@/lib/supabase';
 import { createLatest } from '@/lib/utils/latest';
 
 /**
- * Signing up and in, and recovering a password. Nothing here navigates: a success arrives as an event of the
- * auth client, and the gates follow the session.
+ * Sign-up, sign-in and password recovery. No function here navigates: a success arrives as an event of the auth client,
+ * and the gates around the screens follow the session.
  */
 const { auth } = supabase;
 
@@ -46,7 +46,7 @@ export type AuthReply = { data: unknown; error: AuthError | null };
 type Answer<R extends AuthReply> =
   { data: Extract<R, { error: null }>['data']; error: null } | { data: null; error: string };
 
-/** One auth call: its data, or the message of its failure. */
+/** Makes an auth call and returns its data, or the message of its failure. */
 export async function ask<R extends AuthReply>(call: () => Promise<R>): Promise<Answer<R>> {
   try {
     const { data, error } = await call();
@@ -59,17 +59,14 @@ export async function ask<R extends AuthReply>(call: () => Promise<R>): Promise<
 const flows = createLatest();
 let flow = flows.begin();
 
-/** The user leaves a flow by going back. */
+/** Called when the user goes back. Steps of the flow that are still running no longer change the state. */
 function leaveFlow(patch: Partial<AuthState>): void {
   flow = flows.begin();
   endWaits();
   patchAuth({ ...patch, error: null });
 }
 
-/**
- * Starts a step and returns the function that shows its outcome. An outcome that arrives after the user went
- * back is dropped.
- */
+/** Starts a step and returns the function that shows its outcome. The outcome is dropped if the user has gone back. */
 function beginStep(): (outcome: Partial<AuthState>) => void {
   const { isCurrent } = flow;
   patchAuth({ error: null });
@@ -78,7 +75,7 @@ function beginStep(): (outcome: Partial<AuthState>) => void {
   };
 }
 
-/** Shows the failure and returns its text; a success shows `onSuccess`. */
+/** Runs a step. Shows a failure and returns its text, or applies `onSuccess` to the state and returns null. */
 async function run(
   call: () => Promise<AuthReply>,
   onSuccess: Partial<AuthState> = {},
@@ -118,8 +115,8 @@ export async function signIn(email: string, password: string): Promise<void> {
 const NOT_CONFIRMED = 'Email not confirmed';
 
 /**
- * Somebody who signed up but never entered the code gets a new one. When that is refused as too soon, the last
- * one is still valid.
+ * Sends a new code to somebody who signed up but never entered one. If the service refuses that as too soon, the last
+ * code is still valid.
  */
 async function askForCode(email: string): Promise<Partial<AuthState>> {
   const { error } = await ask(() => auth.resend({ type: 'signup', email }));
@@ -140,20 +137,20 @@ export async function signUp(email: string, password: string, fullName: string):
     return 'error';
   }
   const { user, session } = data;
-  // To keep addresses secret the service answers for a registered one with a user that has no identity.
+  // To keep addresses secret, the service returns a user without identities when the address is already registered.
   if (user?.identities?.length === 0) return 'email_exists';
   if (!user || session) return 'ok';
   show({ pendingVerification: email });
   return 'pending';
 }
 
-/** True when the account is open. False also while its password is still to be chosen. */
+/** Returns true when the code was accepted and the account has a password. */
 export async function verifyOtp(email: string, token: string): Promise<boolean> {
   const show = beginStep();
   return whileLoading(async () => {
     const { error } = await ask(() => confirmAccount(email, token));
     if (error === null) show({ pendingVerification: null });
-    // Nobody can use the code any more, but there is an account to log in to.
+    // The code is used up, but the account exists. The error leads the user to "Forgot Password".
     else if (isCodeAnswerLost(error)) show({ pendingVerification: null, error });
     else if (isTakenError(error))
       show({ pendingVerification: null, error: getI18n(getQuickLocale()).loginEmailExists });
@@ -169,7 +166,7 @@ export async function resendVerification(email: string): Promise<void> {
 
 export const cancelVerification = (): void => leaveFlow({ pendingVerification: null });
 
-/** The code whose check got no answer: the service takes each code once, and may have done so. */
+/** The last code whose check got no reply. The service accepts each code once, so it may be used up. */
 let unanswered: string | null = null;
 
 type EnteredCode = VerifyMobileOtpParams | VerifyEmailOtpParams;
@@ -182,9 +179,9 @@ async function enterCode(request: EnteredCode) {
   return isUsedUp ? { data: reply.data, error: new AuthError(CODE_USED_UP.zh) } : reply;
 }
 
-// By phone
+// Sign-in by phone
 
-/** Sends a code. One that was sent a moment ago will do, too. */
+/** Sends a code by text message. If one was sent a moment ago, that counts as success. */
 async function textCode(phone: string, shouldCreateUser: boolean) {
   const reply = await auth.signInWithOtp({ phone, options: { shouldCreateUser } });
   const isThere = reply.error && isCodeThere(phone, reply.error.message);
@@ -213,13 +210,13 @@ export async function resendPhoneOtp(phone: string): Promise<{ error?: string }>
 
 export const cancelPhoneVerification = (): void => leaveFlow({ pendingPhoneVerification: null });
 
-// A forgotten password: the right code signs the user in, who then chooses a new one
+// Password recovery: the code signs the user in, who then chooses a new password
 
 const NO_EMAIL_RESET = { pendingPasswordReset: null, passwordResetVerified: false };
 const NO_PHONE_RESET = { pendingPhonePasswordReset: null, phonePasswordResetVerified: false };
 
 export async function requestPasswordReset(email: string): Promise<void> {
-  // On its own page the user asks for another code, and has to know that none was sent.
+  // A second request comes from the page that waits for the code. There the user must see that no other code was sent.
   const isSecond = authStore.get().pendingPasswordReset === email;
   const send = async () => {
     const reply = await auth.resetPasswordForEmail(email);
@@ -231,7 +228,7 @@ export async function requestPasswordReset(email: string): Promise<void> {
 
 const SAME_MOMENT_MS = 1_000;
 
-/** Whether the code has confirmed the address, too. The account then has no password. */
+/** Whether this sign-in was also the first to confirm the address. The account then has no password. */
 const isFirstProof = ({ email_confirmed_at: confirmed, last_sign_in_at: signedIn }: User): boolean =>
   Date.parse(signedIn ?? '') - Date.parse(confirmed ?? '') < SAME_MOMENT_MS;
 
@@ -254,14 +251,17 @@ export async function updatePassword(password: string): Promise<void> {
       await takeOver();
       return reply;
     }
-    // The client itself notices only at a renewal that the session has ended.
+    // The client notices the end of its session only at the next renewal, so the server is asked.
     if (!isAuthRetryableFetchError(reply.error)) await validateSessionOrSignOut();
     return authStore.get().session ? reply : { data: null, error: new AuthError(RESET_CUT_OFF.zh) };
   };
   await runLoading(mayReset(authStore.get()) ? reset : () => setPassword(password), done);
 }
 
-/** Without a new password, the account belongs to the device that has signed in last. */
+/**
+ * Leaves the recovery. Without a new password the account stays with the device that signed in last, so the profile is
+ * loaded to check the marker.
+ */
 function leaveReset(patch: Partial<AuthState>): void {
   const period = mayReset(authStore.get()) ? currentPeriod() : null;
   leaveFlow(patch);

@@ -4,14 +4,14 @@ import { createQueue } from '@/lib/utils/queue';
 
 /**
  * The time from one user's sign-in (or the app's start) to their sign-out. Its tasks run one after the other.
- * A task whose user has left is not started; a running one asks `isCurrent` after each wait.
+ * A running task checks `isCurrent` after each wait.
  */
 export interface SignedInPeriod {
   userId: string;
   isCurrent(): boolean;
-  /** Settles as the task does. A task whose user has left before its turn is dropped. */
+  /** Runs the task in its turn and settles as the task does. A task whose user has signed out before is dropped. */
   inTurn(task: () => Promise<void>): Promise<void>;
-  /** The same for work that nobody waits for: failures are only logged. */
+  /** Like `inTurn`, but failures are only logged. */
   inBackground(task: () => Promise<void>): Promise<void>;
 }
 

@@ -1,13 +1,13 @@
 import { supabase } from '@/lib/supabase';
 
-/** Which calling codes get our text messages, and who sends them. */
+/** The calling codes to which we send text messages, and the numbers that send them. */
 export interface SmsRegions {
   dials: readonly string[];
   /** Sender numbers by region code. */
   senders: Readonly<Record<string, string>>;
 }
 
-/** Used until the server has answered, and whenever it cannot. */
+/** Used until the server has replied, and when the request fails. */
 export const FALLBACK_SUPPORTED_DIALS: readonly string[] = ['1'];
 const FALLBACK: SmsRegions = { dials: FALLBACK_SUPPORTED_DIALS, senders: {} };
 
@@ -20,7 +20,7 @@ interface RegionRow {
   from_number: unknown;
 }
 
-/** Codes without repeats, in the order of the rows. */
+/** Builds the regions from the rows. Each calling code appears once, in the order of the rows. */
 export function regionsOf(rows: readonly RegionRow[]): SmsRegions {
   const dials = [...new Set(rows.map((row) => dialOf(row.dialing_code)).filter(Boolean))];
   const senders = rows
@@ -32,7 +32,7 @@ export function regionsOf(rows: readonly RegionRow[]): SmsRegions {
   };
 }
 
-/** Never fails. */
+/** Returns the fallback when the request fails. */
 export async function fetchSmsRegions(): Promise<SmsRegions> {
   try {
     const columns = 'country_iso, dialing_code, from_number';

@@ -13,7 +13,7 @@ export const authStore = createStore<AuthState>({
   ...readPending(),
 });
 
-/** A patch that changes nothing notifies nobody: the whole app renders from this value. */
+/** A patch without changes notifies no listener, because the whole app renders from this state. */
 export function patchAuth(patch: Partial<AuthState>): void {
   authStore.set((current) => {
     const next = { ...current, ...patch };
@@ -28,13 +28,13 @@ let starting = true;
 const waits = new Set<symbol>();
 const showLoading = () => patchAuth({ loading: starting || waits.size > 0 });
 
-/** Ends the start: the stored session is known, or known not to exist. */
+/** Called when the app has read the stored session, or found that there is none. */
 export function endStartup(): void {
   starting = false;
   showLoading();
 }
 
-/** `loading` is true for as long as any of these runs. */
+/** Keeps `loading` true while `work` runs. */
 export async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
   const wait = Symbol();
   waits.add(wait);
@@ -47,7 +47,7 @@ export async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Drops what is still running, since the user has left the flow. */
+/** Called when the user leaves a flow: work that still runs no longer keeps `loading` true. */
 export function endWaits(): void {
   waits.clear();
   showLoading();

@@ -19,27 +19,27 @@ export type UnbindResult = 'done' | 'invalid_code' | 'too_many_attempts' | 'last
 
 export interface OAuthResult {
   ok: boolean;
-  /** Whether the account existed before, as far as that can be told. Only meaningful with `ok`. */
+  /** Whether the account probably existed before this sign-in. Only meaningful if `ok` is true. */
   isExistingAccount: boolean;
 }
 
-/** What the app knows of its user. Only the modules of this folder write it. */
+/** The app's user and the state of the sign-in flows. Only the modules of this folder write it. */
 export interface AuthState {
   session: Session | null;
   user: User | null;
-  /** The row as last read or written; null before the first load. */
+  /** The profile row as last read or written. Null before the first load. */
   profile: ProfileRow | null;
-  /** Until the stored session is known, and while a sign-in operation waits for the server. */
+  /** True until the stored session is known, and while a sign-in operation waits for the server. */
   loading: boolean;
-  /** For the screens that sign in or bind: the server's own words, or a text that a screen put there. */
+  /** Error text on the screens for signing in and for binding addresses, set by an auth operation or by a screen. */
   error: string | null;
-  /** The profile could not be loaded; an earlier one stays. */
+  /** Whether the last load of the profile has failed. `profile` then keeps its earlier value. */
   profileLoadFailed: boolean;
-  /** Signing in has cancelled the deletion of this account. */
+  /** Whether signing in has cancelled the deletion of this account. */
   showWelcomeBack: boolean;
 
-  // Addresses and numbers whose codes have been sent and not typed in yet. They survive a sign-out and the end
-  // of the app (`pending.ts`); each flow clears its own.
+  // Addresses and numbers that were sent a code which is not entered yet. They survive a sign-out and the end of the
+  // app (`pending.ts`). Each flow clears its own.
   pendingVerification: string | null;
   pendingPhoneVerification: string | null;
   pendingPasswordReset: string | null;
@@ -47,15 +47,15 @@ export interface AuthState {
   pendingPhonePasswordReset: string | null;
   phonePasswordResetVerified: boolean;
   /**
-   * The address whose account has no password yet: the code was entered, and the password not set. Whoever is signed in
-   * with it has to choose one first (`lacksPassword`).
+   * E-mail address of an account whose code was entered but whose password is not set yet. A user who is signed in with
+   * this address has to choose a password first (`lacksPassword`).
    */
   unsetPassword: string | null;
 }
 
 /**
- * The account as every screen sees it. Phone numbers are written +442079460000. No operation navigates,
- * and only `updateProfile` and `refreshProfile` throw: the others put a text into `error`.
+ * The account's state and operations, for all screens. Phone numbers are written +442079460000. No operation navigates.
+ * Only `updateProfile` and `refreshProfile` throw; the others put a text into `error`.
  */
 export interface AuthContextValue extends AuthState {
   isAuthenticated: boolean;
@@ -70,7 +70,7 @@ export interface AuthContextValue extends AuthState {
   updateProfile(patch: Partial<ProfileRow>): Promise<void>;
   /** Throws when the row cannot be read. */
   refreshProfile(): Promise<void>;
-  /** For the page that says the server cannot be reached. */
+  /** Repeats the app's start, for the page that says the server cannot be reached. */
   retryStartup(): Promise<void>;
 
   clearError(): void;
@@ -96,7 +96,7 @@ export interface AuthContextValue extends AuthState {
   resendPhonePasswordResetOtp(phone: string): Promise<void>;
   cancelPhonePasswordReset(): void;
 
-  /** False also when it cannot be found out. */
+  /** Returns false, too, when the check fails. */
   checkAccountExists(type: IdentityType, value: string): Promise<boolean>;
   checkIdentityAvailable(type: IdentityType, value: string): Promise<IdentityAvailability>;
   notifyBindSuccess(phone: string, locale?: AppLocale): Promise<void>;
@@ -106,6 +106,6 @@ export interface AuthContextValue extends AuthState {
   verifyAddEmail(email: string, code: string): Promise<VerifyIdentityResult>;
   requestUnbindOtp(type: IdentityType): Promise<UnbindRequestResult>;
   confirmUnbind(type: IdentityType, code: string): Promise<UnbindResult>;
-  /** The answer of the binding operations when another account holds the address or number. */
+  /** Result of the binding operations when another account has the address or number. */
   IDENTITY_TAKEN: Taken;
 }

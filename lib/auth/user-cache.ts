@@ -15,15 +15,18 @@ const owners = new Set([
   clearSections,
 ]);
 
-/** For modules that hold something of the user in memory: `clear` is called when the user leaves. */
+/**
+ * Registers a module that holds user data in memory: `clear` is called when the user signs out. Returns the function
+ * that unregisters it.
+ */
 export function onUserCachesCleared(clear: () => void): () => void {
   owners.add(clear);
   return () => void owners.delete(clear);
 }
 
-/** Clears the user's data from the phone. Never throws; a second call changes nothing. */
+/** Clears the user's data from the phone, even if one of the modules throws. */
 export function clearUserCaches(): void {
-  // Tells which settings it removes, so they must still be there.
+  // This reports the settings that it removes, so it must run before `removeUserKeys` deletes them.
   clearLocalPrefs();
   kv.removeUserKeys();
   for (const clear of owners) {

@@ -1,10 +1,7 @@
 import type { AppLocale } from '@/constants/i18n';
 import { supabase } from '@/lib/supabase';
 
-/**
- * Requests a call that reads the pending code to `phone`. Returns the caller's number, or null when there
- * will be no call.
- */
+/** Requests a call to `phone` that reads out the pending code. Returns the caller's number, or null without a call. */
 export async function requestVoiceCall(
   phone: string,
   locale: AppLocale,

@@ -9,7 +9,7 @@ beforeAll(async () => {
 afterEach(() => world.heal());
 afterAll(() => world.end());
 
-/** A user to whom the clinic has written, oldest first. */
+/** A user with messages from the clinic, the oldest first. */
 async function patient(...written: [kind: string, body: string][]) {
   const anna = await world.person({ language: 'en' });
   const write = (kind: string, body: string, minutesAgo = 0) =>
@@ -61,7 +61,7 @@ it('keeps a message whose answer was refused, and no late poll brings an answere
   const { talk, pending, stored } = await patient(['message', 'older'], ['message', 'newer']);
   await talk.poll();
   const newer = pending();
-  // The unawaited "read" may be refused, too.
+  // Several requests fail, since the one that marks the message as read may come first.
   world.fail('clinic_messages', { method: 'PATCH', times: 9, status: 500 });
   expect(await talk.answer(newer, { status: 'replied', text: 'Thanks' })).toBe('failed');
   expect(pending()).toBe(newer);
@@ -72,7 +72,7 @@ it('keeps a message whose answer was refused, and no late poll brings an answere
   expect(await talk.answer(newer, { status: 'replied', text: 'Thanks' })).toBe('sent');
   await late;
   await vi.waitFor(() => expect(pending().body).toBe('older'));
-  // Somebody who saw the reply fail, although it was stored, presses "Got it".
+  // A user who saw the reply fail, although it was stored, presses "Got it".
   await talk.answer(newer, { status: 'acked' });
   expect(await stored()).toMatchObject([{ body: 'older' }, { status: 'replied', reply_text: 'Thanks' }]);
 });

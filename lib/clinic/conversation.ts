@@ -30,7 +30,7 @@ export const senderOf = (message: MessageExcerpt, locale: AppLocale): string =>
 
 const identifierOf = ({ id }: Pick<ClinicMessage, 'id'>) => `clinic:${id}`;
 
-/** Copies the messages into the inbox, the newest last, so that it stands first. */
+/** Copies the messages into the inbox. The newest one is added last, which puts it at the top. */
 function copyToInbox(recent: readonly MessageExcerpt[]): void {
   const locale = getQuickLocale();
   for (const message of [...recent].reverse()) {
@@ -45,9 +45,9 @@ function copyToInbox(recent: readonly MessageExcerpt[]): void {
 }
 
 interface Shown {
-  /** Asks for an answer, and stays until it has one. */
+  /** The message that needs an answer. It is shown until it has one. */
   pending: ClinicMessage | null;
-  /** Opened from the inbox. */
+  /** The message that was opened from the inbox. */
   viewed: ClinicMessage | null;
 }
 
@@ -62,12 +62,12 @@ export function createConversation() {
   let running: Promise<void> | null = null;
   let isWriting = false;
   let isAnswering = false;
-  /** A poll found something while the user was writing or their answer was on its way. */
+  /** Whether a poll found a message while the user was writing or an answer was being sent. */
   let postponed = false;
 
   const show = (change: Partial<Shown>) => shown.set((now) => ({ ...now, ...change }));
 
-  /** Asks for news. A poll that is under way counts for this one, too. */
+  /** Fetches new messages. If a poll is running already, this call waits for that one. */
   async function poll(): Promise<void> {
     const period = currentPeriod();
     if (period) await (running ??= look(period));
@@ -92,7 +92,7 @@ export function createConversation() {
     }
   }
 
-  /** While the user writes, no other message takes the place of theirs. */
+  /** Notes whether the user is writing. Meanwhile no other message replaces the one on the screen. */
   function setWriting(writing: boolean): void {
     isWriting = writing;
     if (writing || !postponed) return;
@@ -100,7 +100,7 @@ export function createConversation() {
     void poll();
   }
 
-  /** A poll that began earlier does not know of the answer yet. */
+  /** Starts a new poll in place of a running one, which may have begun before the answer was stored. */
   function pollAnew(): void {
     isWriting = postponed = false;
     polls.cancel();
@@ -112,7 +112,7 @@ export function createConversation() {
     shown,
     poll,
 
-    /** The message stays unless the answer was sent. */
+    /** Sends an answer. If that fails, the message stays on the screen. */
     async answer(message: ClinicMessage, answer: Answer): Promise<Outcome> {
       isAnswering = true;
       const outcome =
@@ -128,11 +128,11 @@ export function createConversation() {
       return 'sent';
     },
 
-    /** Shows a message of the inbox. False when it could not be fetched. */
+    /** Opens a message from the inbox. Resolves to false if it could not be loaded. */
     async open(id: number): Promise<boolean> {
       const opening = openings.begin();
       const message = await fetchMessage(id);
-      // Another one was opened meanwhile, and the user may be writing in it.
+      // Another message was opened meanwhile, and the user may be replying to it.
       if (!opening.isCurrent()) return true;
       if (!message.success) return false;
       show({ viewed: message.data });

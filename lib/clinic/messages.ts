@@ -1,7 +1,7 @@
 import { supabase } from '@/lib/supabase';
 import type { Result } from '@/lib/utils/result';
 
-/** What the clinic has written to the user, with the user's answer. */
+/** A message from the clinic, with the user's answer. */
 export interface ClinicMessage {
   id: number;
   sender_name: string | null;
@@ -26,10 +26,10 @@ export type MessageExcerpt = Pick<
 export type Answer = { status: 'acked' | 'declined' } | { status: 'replied'; text: string };
 
 /**
- * What became of the user's words.
+ * The result of sending an answer.
  *
- * - gone: the clinic has withdrawn meanwhile what they answer
- * - late: there is a reply already, to which nothing can be added any more
+ * - gone: the clinic has withdrawn the message or the invitation meanwhile
+ * - late: there is another reply already, and it is too late to add to it
  */
 export type Outcome = 'sent' | 'failed' | 'gone' | 'late';
 
@@ -45,7 +45,7 @@ const MOST_UNANSWERED = 5;
 const MOST_RECENT = 20;
 const RECENT_MS = 30 * 86_400_000;
 
-// Nobody filters by user here: the server gives everybody only what is theirs.
+// The queries have no filter by user, since the server returns only the user's own messages.
 export const messages = () => supabase.from('clinic_messages');
 const unanswered = () =>
   messages().select(UNANSWERED).is('responded_at', null).order('created_at', { ascending: false });
@@ -59,15 +59,15 @@ async function isInvited(): Promise<boolean> {
 }
 
 /**
- * The next message to answer: notices of a release come first, then an invitation that waits (with nothing to
- * answer here), then the newest of the others.
+ * The next message to answer. Notices of a release come first. While an invitation is pending, no other message is
+ * next; otherwise it is the newest one.
  */
 async function nextOf(newest: readonly ClinicMessage[]): Promise<ClinicMessage | null> {
   const release = newest.find(({ kind }) => kind === 'release');
   if (release || newest.length === 0) return release ?? null;
   if (!(await isInvited())) return newest[0];
   if (newest.length < MOST_UNANSWERED) return null;
-  // The invitation waits for a notice, which may lie behind newer messages.
+  // A notice of a release comes before the invitation, and may be older than the messages in `newest`.
   return (await unanswered().eq('kind', 'release').limit(1)).data?.[0] ?? null;
 }
 
@@ -93,14 +93,17 @@ export async function fetchMessage(id: number): Promise<Result<ClinicMessage>> {
     : { success: false, error: error?.message ?? 'no such message' };
 }
 
-/** Nobody waits for it, so it may arrive after the answer, whose status must stay. */
+/**
+ * Marks the message as read without waiting for the server. The request may arrive after the user's answer, so it
+ * changes the status only if that is still "sent".
+ */
 export function markSeen({ id, status }: ClinicMessage): void {
   if (status !== 'sent') return;
   const seen = { status: 'read', read_at: new Date().toISOString() };
   void messages().update(seen).eq('id', id).eq('status', 'sent').then();
 }
 
-/** Answers without words. */
+/** Sends an answer without a text. */
 export async function sendAnswer(id: number, status: 'acked' | 'declined'): Promise<Outcome> {
   const { error } = await messages()
     .update({ status, reply_text: null, responded_at: new Date().toISOString() })

@@ -4,7 +4,7 @@ export interface ReferredMeal {
   food_name: string | null;
   created_at: string;
   calories: number | null;
-  /** Where the photo lies in the private bucket */
+  /** The photo's path in the private bucket */
   image_path: string | null;
 }
 

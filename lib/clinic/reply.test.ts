@@ -10,7 +10,7 @@ beforeAll(async () => {
 afterEach(() => world.heal());
 afterAll(() => world.end());
 
-/** Somebody who has one message from the clinic open in two tabs. */
+/** A user who has the same message from the clinic open in two tabs. */
 async function read(reply: string | null, minutesAgo: number) {
   const { id, email } = await world.person({ onboarding_completed_at: '2026-01-01T00:00:00Z' });
   const columns = 'user_id, body, reply_text, created_at';
@@ -33,7 +33,7 @@ async function read(reply: string | null, minutesAgo: number) {
       const outcome = await sendReply(shown.data, text, '[More]');
       return typeof outcome === 'string' ? outcome : outcome.reply_text;
     },
-    /** What an app does that knows nothing of other tabs. */
+    /** Writes the reply without looking for one from another tab. */
     overwrite: async (reply_text: string | null) => {
       const { supabase } = await import('@/lib/supabase');
       const { error } = await supabase.from('clinic_messages').update({ reply_text }).eq('id', message);

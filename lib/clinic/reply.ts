@@ -1,12 +1,14 @@
 import { type ClinicMessage, fetchMessage, hasReply, messages, type Outcome } from '@/lib/clinic/messages';
 import { replyWindow } from '@/lib/clinic/reply-window';
 
-/** The server's answer to words that would replace an earlier reply, or come too late to be added to it. */
+/**
+ * Error code of the server for a text that would replace an earlier reply, or that comes too late to be added to it.
+ */
 const REPLIED_ALREADY = '23514';
 
 /**
- * Replies, or adds to the reply that is there, marked by `more`. Returns the message as it then is. Another tab may
- * have replied since this one has read the message.
+ * Sends a reply, or adds the text to an earlier one, marked by `more`. Resolves to the updated message. Another tab may
+ * have replied since this one loaded the message.
  */
 export async function sendReply(
   message: ClinicMessage,
@@ -27,7 +29,7 @@ export async function sendReply(
   const latest = reply.data;
   const lines = `\n${latest.reply_text}\n`;
   const began = !hasReply(message) && lines.startsWith(`\n${text}\n`);
-  // They were stored before, and only the confirmation was lost.
+  // The text was stored before, and only the confirmation was lost.
   if (began || lines.includes(`\n${more} ${text}\n`)) return latest;
   const isNews = latest.reply_text !== message.reply_text;
   return isNews && replyWindow(latest, new Date()) === 'add' ? sendReply(latest, text, more) : 'late';

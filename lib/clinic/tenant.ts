@@ -2,7 +2,7 @@ import { Colors } from '@/constants/theme';
 import { WEB_ADDRESS } from '@/lib/config';
 import { supabase } from '@/lib/supabase';
 
-/** A clinic as it presents itself to somebody whom it invites. */
+/** A clinic as it is presented to a user whom it invites. */
 export interface Tenant {
   name: string;
   logo_url: string | null;
@@ -16,7 +16,7 @@ export interface StaffMember {
   title: string | null;
   is_admin: boolean;
   bio: string | null;
-  /** One a line */
+  /** One certificate per line */
   certs: string | null;
   phone: string | null;
   ext: string | null;
@@ -35,7 +35,7 @@ export interface TenantCard extends Tenant {
   staff: StaffMember[];
 }
 
-/** Users whom no clinic looks after belong to the product's own organisation. It has no card. */
+/** Users without a clinic belong to the product's own organisation, for which no card is shown. */
 const OWN_SLUG = 'zuruvuz';
 
 export async function loadTenantCard(): Promise<TenantCard | null> {
@@ -61,7 +61,7 @@ export function contactOf({ phone, ext, email }: StaffMember): string {
   return [call, email].filter(Boolean).join(' · ');
 }
 
-/** The introduction in the user's language, else in the other one. */
+/** The introduction in the user's language, or in the other one if that is missing. */
 export function pickIntro(
   locale: string,
   intro: string | null | undefined,

@@ -3,7 +3,7 @@ export type HalfYear = 'first' | 'second';
 export interface ParsedBirthday {
   year: number;
   half: HalfYear;
-  /** A day of its own, not just a half-year. */
+  /** Whether the exact day is known, not just the half-year. */
   isPrecise: boolean;
   /** The stored text; empty when no birthday was given. */
   preciseDate: string;

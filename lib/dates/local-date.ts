@@ -5,17 +5,17 @@ export function getLocalDateString(at: Date = new Date()): string {
   return `${String(at.getFullYear()).padStart(4, '0')}-${twoDigits(at.getMonth() + 1)}-${twoDigits(at.getDate())}`;
 }
 
-/** Local midnight of a YYYY-MM-DD text, or null when it names no real day. */
+/** Local midnight of a YYYY-MM-DD text, or null when the text is not a real date. */
 export function parseLocalDate(text: string | null | undefined): Date | null {
   const match = /^(\d{4})-(\d{2})-(\d{2})$/.exec(text ?? '');
   if (!match) return null;
   const [year, month, day] = match.slice(1).map(Number);
   const date = new Date(year, month - 1, day);
-  // Checked, since the constructor reads years below 100 as 19xx and turns 31 April into 1 May.
+  // The parts are compared, because the constructor reads years below 100 as 19xx and turns 31 April into 1 May.
   return date.getFullYear() === year && date.getMonth() === month - 1 && date.getDate() === day ? date : null;
 }
 
-/** The day `days` after (or, below 0, before) the given one. Months, years and summer time roll over. */
+/** Adds calendar days to a date. A negative number goes back. Summer time does not change the result. */
 export function addDays(date: string, days: number): string {
   const from = parseLocalDate(date);
   if (!from) throw new RangeError(`not a date: ${date}`);

@@ -7,7 +7,7 @@ import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { getActiveGoal } from '@/lib/records/goal';
 
-/** The meals of a week stand in one list; without this the AI takes yesterday's dinner for today's. */
+/** The meals of a whole week are in one list. Without this text the AI takes yesterday's dinner for today's. */
 const HOW_TO_READ_MEALS: Record<AppLocale, string> = {
   en: `[How to read the meals above]
 Only the items dated "Today" were eaten today, and any statement about what was eaten today must use only those. Items dated "Yesterday" or "N days ago" are past days: use them only to understand recent patterns and to give forward-looking advice (for example "you ate well 2 days ago, so today you can eat lighter"), and never describe a past day's meal as eaten today.`,
@@ -19,7 +19,7 @@ const EAT_ENOUGH = 'Do not encourage this user to eat less or to burn off what t
 
 type Input = Pick<AIContextInput, 'locale' | 'profile' | 'healthContext'> & { userId: string };
 
-/** What the evaluation should know of its user besides the day's figures. */
+/** What the AI is told about the user besides the day's figures. */
 export async function evaluationContext({ userId, locale, ...known }: Input): Promise<EvaluationContext> {
   const [{ raw }, goal] = await Promise.all([
     new AIContextBuilder({ userId, locale, ...known }).build({ nutrition: false, time: false }),

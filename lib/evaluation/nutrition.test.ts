@@ -13,7 +13,7 @@ it('names every nutrient and fills only empty columns', () => {
     sodium: { current: 0, target: 0 },
     iron: { current: null, target: null },
     purine: { current: null, target: 400 },
-    // Kept in micrograms
+    // Copper is kept in micrograms.
     copper: { current: 0, target: 900 },
   });
 });

@@ -2,7 +2,7 @@ import { type MetricEntry, NUTRITION_METRICS } from '@/constants/nutrition-metri
 import type { EvaluationNutrition } from '@/lib/ai-service/evaluation';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 
-/** In the order in which the AI reads them, each with the target and the amount that stand in for an empty column. */
+/** The nutrients in the order in which the AI reads them, with the values that replace empty columns. */
 const NUTRIENTS: Readonly<Record<keyof EvaluationNutrition, readonly [target?: number, current?: number]>> = {
   calories: [],
   protein: [],

@@ -11,7 +11,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Reads the chunks, each half a second after the one before, and tells what was shown until the end. */
+/** Reads the chunks at intervals of half a second, and returns what was shown. */
 function read(chunks: string[]) {
   const shown: Partial<EvaluationTexts>[] = [];
   const reading = readEvaluation((texts) => shown.push(texts));

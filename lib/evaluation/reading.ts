@@ -11,7 +11,7 @@ import { pickField } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
 import { withoutThoughts } from '@/lib/utils/thoughts';
 
-/** The recommendation is drawn at most this often while it streams in. */
+/** Shortest time between two updates of the recommendation while it streams in. */
 const DRAW_MS = 150;
 
 export interface EvaluationTexts {
@@ -19,15 +19,15 @@ export interface EvaluationTexts {
   recommendation: string;
 }
 
-/** What stands at the end; a text that never came is empty. */
+/** The result of an evaluation. A text that did not arrive is empty. */
 export interface Reading extends EvaluationTexts {
-  /** Null when the answer broke off */
+  /** Null if the answer broke off */
   evaluatedAt: Date | null;
-  /** There is no other one before midnight, UTC. */
+  /** Whether the user gets no other evaluation before midnight, UTC */
   usedUp?: boolean;
 }
 
-/** The AI now and then answers with JSON text where words were asked for. */
+/** The advice in a text: now and then the AI answers with JSON instead of plain words. */
 const adviceIn = (text: string) => pickField(findLooseObject(text), RECOMMENDATION_FIELDS) || text;
 
 /**
@@ -64,7 +64,7 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
       whole += text;
       const said = withoutThoughts(whole);
       const end = said.indexOf('\n\n');
-      // A text that begins with a blank line is split when it is complete.
+      // A text that begins with a blank line is split at the end, when it is complete.
       if (end <= 0) return;
       if (!hasStatus) show({ status: readableReply(said.slice(0, end)).slice(0, STATUS_LENGTH) });
       hasStatus = true;
@@ -94,7 +94,7 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
 
   return {
     handlers,
-    /** After the stream's end, or to give it up. */
+    /** Returns the result. Called after the end of the stream, or to give it up. */
     end(): Reading {
       const unshown = stopWaiting();
       if (failed) return { status: '', recommendation: unshown, evaluatedAt: null, usedUp };

@@ -10,14 +10,14 @@ import { type EvaluationTexts, type Reading, readEvaluation } from '@/lib/evalua
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** What an evaluation is made of. */
+/** The data for an evaluation. */
 export interface EvaluationInputs {
   row: DailyInputRow | null;
   userName: string;
   tdee: EvaluationEnergy | null;
   exercise: EvaluationExercise | null;
   locale: AppLocale;
-  /** Read anew when undefined, as is the next one */
+  /** Loaded anew if undefined, as is `healthContext` */
   profile?: ProfileRow | null;
   healthContext?: string;
 }
@@ -25,14 +25,14 @@ export interface EvaluationInputs {
 interface Request {
   userId: string;
   inputs: EvaluationInputs & { row: DailyInputRow };
-  /** A new one, not the server's copy */
+  /** Whether to ask for a new evaluation instead of the server's copy */
   force: boolean;
   signal: AbortSignal;
   /** Called with each text that changes while the answer arrives */
   show: (texts: Partial<EvaluationTexts>) => void;
 }
 
-/** Has the AI evaluate the day. Null when it was cut off. */
+/** Has the AI evaluate the day. Resolves to null if the request was aborted. */
 export async function requestEvaluation(request: Request): Promise<Reading | null> {
   const { userId, inputs, force, signal, show } = request;
   const { row, userName, tdee, exercise, locale, profile, healthContext } = inputs;

@@ -5,24 +5,26 @@ import { readableReply } from '@/lib/nutrition-parser';
 import { evaluationKey } from '@/lib/records/evaluation-cache';
 import { isRecord } from '@/lib/utils/json';
 
-/** Raised whenever evaluations judge other nutrients: older ones are then not shown any more. */
+/**
+ * Has to be raised whenever evaluations judge other nutrients. Stored evaluations with another version are not shown.
+ */
 const INDICATOR_VERSION = 'v49';
 
 export interface Evaluation {
   status: string;
   recommendation: string;
   evaluatedAt: Date;
-  /** Eaten by then, in kcal; undefined when nobody knows */
+  /** The kcal eaten by then; undefined if unknown */
   calories?: number | null;
 }
 
-/** Today's evaluation as it stands on the phone: one for each user, in the language that was asked for. */
+/** Today's evaluation as it is stored on the phone, one for each user. */
 export interface DailyEvaluationCacheEntry {
   status: string;
   recommendation: string;
   /** Milliseconds since 1970 */
   evaluatedAt: number;
-  /** YYYY-MM-DD on the device */
+  /** The local date as YYYY-MM-DD */
   date: string;
   locale: string;
   indicatorVersion: string;

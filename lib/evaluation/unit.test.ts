@@ -13,7 +13,7 @@ interface Asked {
   force: boolean;
   locale: string;
   handlers: EvaluationHandlers;
-  /** The connection closes. */
+  /** Closes the connection. */
   end: () => void;
 }
 const asked: Asked[] = [];
@@ -76,13 +76,13 @@ beforeEach(() => {
 });
 
 const shown = () => unit.store.get();
-/** What home does when it has read the day. */
+/** Does what the home screen does when it has loaded the day. */
 async function read(more?: Partial<EvaluationInputs>) {
   unit.setInputs(inputs(more));
   void unit.fetchEvaluation();
   await pass();
 }
-/** The last request is answered in full. */
+/** Answers the last request in full. */
 async function answer(status: string) {
   const { handlers, end } = asked[asked.length - 1];
   handlers.onChunk?.(`${status}\n\nEat greens.`);
@@ -189,7 +189,7 @@ it('is there again after a restart, until the next day, and also when no new one
   await read();
   await fail();
   expect(shown()).toMatchObject({ status: 'Fine', isLoading: false });
-  // The server still has the same one.
+  // The server answers with the same evaluation again.
   await read();
   asked[2].handlers.onMeta?.({
     status: 'Fine',
@@ -230,7 +230,7 @@ it.each(['offline', 'used up'] as const)(
     expect(shown()).toMatchObject(again);
 
     await drink();
-    // Before the next day it would be refused again.
+    // Until the next day another request would be refused, too.
     expect(asked).toHaveLength(how === 'offline' ? 3 : 2);
     if (how === 'offline') await fail();
     expect(shown()).toMatchObject({ ...again, usedUp: how === 'used up' });
@@ -294,7 +294,7 @@ it('brings none back from before other targets, also when no new one can be had'
   startApp();
   expect(shown().status).toBeNull();
   await read();
-  // The server may still have the old one.
+  // The server may still have the evaluation for the old targets.
   expect(asked[2]).toMatchObject({ force: true });
   await answer('Drink less');
   startApp();

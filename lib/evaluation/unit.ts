@@ -15,9 +15,9 @@ export interface EvaluationState {
   recommendation: string | null;
   evaluatedAt: Date | null;
   isLoading: boolean;
-  /** The last request brought nothing. */
+  /** Whether the last request brought no evaluation */
   failed: boolean;
-  /** Nor would another one: today's allowance is used up. */
+  /** Whether today's allowance is used up, so that another request would be refused */
   usedUp: boolean;
 }
 
@@ -30,21 +30,21 @@ const NOTHING: EvaluationState = {
   usedUp: false,
 };
 
-/** Allowances begin anew at midnight, UTC. */
+/** The current date in UTC. Allowances begin anew at midnight, UTC. */
 const allowanceDay = () => new Date().toISOString().slice(0, 10);
 
 interface Run {
   calories: number | null;
   cutOff: AbortController;
-  /** The day has changed since, so that nobody sees the answer. */
+  /** Whether the day has changed since the request, so that its answer must not be shown */
   outdated: boolean;
-  /** When the evaluation before this one was given up */
+  /** The value of `givenUpAt` when the request began */
   givenUpAt: number | null;
 }
 
 /**
- * The AI's evaluation of a user's day, in their language and of the newest row. One request runs at a time: all
- * that changes meanwhile is answered by a single further one.
+ * The AI's evaluation of a user's day. One request runs at a time. All changes during a request are covered by a single
+ * further one.
  */
 export function createEvaluation(userId: string | null | undefined, firstLocale: AppLocale) {
   const store = createStore(NOTHING);
@@ -52,17 +52,20 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
 
   let inputs: EvaluationInputs | null = null;
   let run: Run | null = null;
-  /** What the shown evaluation judges; null when a new one is wanted at the next look at the day */
+  /** What the shown evaluation is based on. Null if a new one is needed when the day is next loaded */
   let judged: { calories: number | null; at: Date } | null = null;
-  /** The shown evaluation no longer fits the day … */
+  /** Whether the shown evaluation no longer fits the day */
   let due = false;
-  /** … which the screen is still reading. */
+  /** Whether a new evaluation has to wait until the screen has loaded the changed day */
   let awaitsDay = false;
-  /** The server may still answer with the evaluation from before the change. */
+  /** Whether the next request must not be answered with the server's copy, which may be from before a change */
   let mustBeNew = Boolean(userId && givenUpAt(userId));
   let usedUpOn: string | null = null;
 
-  /** Shows what the phone still has of today; with `eaten` only if it judges just that, in kcal. */
+  /**
+   * Shows today's evaluation as stored on the phone. With `eaten` it is shown only if it is based on just that many
+   * kcal.
+   */
   function showStored(locale: AppLocale, eaten?: number | null): boolean {
     const stored = userId ? loadEvaluation(userId, locale) : null;
     if (!stored || (eaten !== undefined && stored.calories !== eaten)) return false;
@@ -95,7 +98,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   async function start(force: boolean): Promise<void> {
     if (run) return;
     const row = inputs?.row;
-    // Without a day there is nothing to wait for: the user may ask again.
+    // Without the day's row nothing can be requested. The user may try again.
     if (!inputs || !userId || !row) return show({ isLoading: false });
 
     due = false;
@@ -137,7 +140,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
     const { status, recommendation, evaluatedAt, usedUp } = reading;
     if (usedUp) usedUpOn = allowanceDay();
     if (mine.outdated) return awaitsDay ? undefined : start(true);
-    // Other targets are being stored. Once they are, the day is read again.
+    // The targets are being changed. Once they are stored, the day is loaded again.
     if (givenUpAt(userId) !== mine.givenUpAt) return outdate();
 
     const { calories } = mine;
@@ -155,7 +158,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
       keep(userId, locale, { status, recommendation, evaluatedAt, calories });
   }
 
-  /** After a glass of water the last evaluation still fits what was eaten, and comes back. */
+  /** Shows the last evaluation again if it still fits what was eaten, as it does after a glass of water. */
   function fail(locale: AppLocale, calories: number | null): void {
     showStored(locale, calories);
     show({ isLoading: false, failed: true, usedUp: usedUpOn === allowanceDay() });
@@ -164,7 +167,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   return {
     store,
 
-    /** Call it whenever one of them has changed. */
+    /** Called whenever one of the inputs has changed. */
     setInputs(next: EvaluationInputs): void {
       const last = inputs;
       inputs = next;
@@ -176,9 +179,9 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
       if (next.row && (isTranslated || last?.row !== next.row)) {
         awaitsDay = false;
         const known = run ?? judged;
-        // A day without food looks like the one before it.
+        // Two days without food differ in their date only.
         const isNewDay = last?.row && last.row.date !== next.row.date;
-        // Home turns the day at midnight, before the server has the targets of the new one.
+        // The home screen turns to the new day at midnight, before the server has its targets.
         const isRetargeted = last?.row && last.row.intake_calories_target !== next.row.intake_calories_target;
         if (isNewDay) show({ evaluatedAt: null });
         if (known && (isNewDay || isRetargeted || known.calories !== next.row.intake_calories_current))
@@ -188,8 +191,8 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
     },
 
     /**
-     * Call it without `force` whenever the screen has read the day: nothing is sent while the shown evaluation
-     * still fits.
+     * Called without `force` whenever the screen has loaded the day. Nothing is sent while the shown evaluation still
+     * fits.
      */
     async fetchEvaluation(force = false): Promise<void> {
       awaitsDay = false;
@@ -205,10 +208,13 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   };
 }
 
-/** On the phone for the next start, and hidden in the conversation, so that the AI remembers what it has said. */
+/**
+ * Stores the evaluation on the phone for the next start. It is also added to the chat as hidden messages, so that the
+ * AI remembers what it has said.
+ */
 function keep(userId: string, locale: AppLocale, evaluation: Evaluation): void {
   const { status, recommendation, evaluatedAt } = evaluation;
-  // The server answers with its own copy for a while.
+  // For a while the server answers with its copy of an evaluation that is stored already.
   if (loadEvaluation(userId, locale)?.evaluatedAt.getTime() === evaluatedAt.getTime()) return;
   storeEvaluation(userId, locale, evaluation);
   const chat = hiddenChat(userId);

@@ -5,16 +5,16 @@ import { pickField } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
 import { markdownToText } from '@/lib/utils/markdown-text';
 
-/** Shorter texts are no advice. */
+/** The least number of characters that count as advice. */
 export const SHORTEST_ADVICE = 8;
 
 const FIELDS = ['advice', 'dietary_advice', 'recommendation', 'recommend', 'comment', 'notes', 'suggestion'];
 
-/** A few sentences, without headings and the marks of lists. */
+/** Converts Markdown to plain sentences, without headings and bullets. */
 const sentencesOf = (markdown: string): string =>
   markdownToText(markdown.replace(/^[ \t]*#{1,6}[ \t].*$/gm, '')).replace(/^[ \t]*• /gm, '');
 
-/** The advice beside the data of an analysis, else the one within it; may be empty. */
+/** Returns the advice outside the data of an analysis, or else the advice inside the data. May be empty. */
 export function extractAdvice(reply: string, food?: FoodData): string {
   const beside = sentencesOf(withoutChatter(withoutDataRows(withoutData(reply)), food));
   if (beside.length >= SHORTEST_ADVICE) return beside;

@@ -8,7 +8,7 @@ import { withTimeout } from '@/lib/utils/wait';
 const PROMPT = 'quick_food_image';
 const PROMPT_MS = 4_000;
 
-/** What a request for an analysis tells of the user. Without a prompt the server adds its own to the context. */
+/** The part of an analysis request that describes the user. Without `system` the server adds its own prompt. */
 export interface AnalysisContext {
   system?: string;
   nutritionContext?: string;
@@ -25,7 +25,6 @@ const withoutPrompt = async (state: RunState): Promise<AnalysisContext> => ({
   healthContext: state.host.healthContext || undefined,
 });
 
-/** For the review of a meal. */
 export const reviewContext = async (state: RunState): Promise<string> =>
   withSafety(
     [await todayContext(state), state.host.mealReviewContext].filter(Boolean).join('\n\n'),
@@ -44,7 +43,9 @@ const correctionLine = (text: string, locale: AppLocale) =>
     ? `[User Correction] User identifies this food as: ${text}. Please re-analyze the image based on this correction.`
     : `[用户更正] 用户认为这道菜是：${text}。请基于这个更正重新分析图片。`;
 
-/** The same with the user's own words about the photo. These are sent in any case, with a prompt or alone. */
+/**
+ * Returns the context for an analysis with the user's correction. The correction is sent even when there is no prompt.
+ */
 export async function correctionContext(state: RunState, text: string): Promise<AnalysisContext> {
   const { locale } = state.host;
   const line = correctionLine(text, locale);

@@ -7,7 +7,7 @@ import type { Waiting } from '@/lib/food-recognition/waiting';
 import { extractFoodData, readableReply } from '@/lib/nutrition-parser';
 import { findLooseObject } from '@/lib/utils/loose-json';
 
-/** These take a while; a second tap meanwhile does nothing. */
+/** Whether the current stage is still working. Further taps are ignored then. */
 export const isWorking = ({ store }: RunState): boolean =>
   ['recognizing', 'analyzing', 'label_scanning', 'recording'].includes(store.get().stage);
 
@@ -17,35 +17,39 @@ interface FailedCorrection {
 }
 
 /**
- * After a failed correction its card and words wait behind the error, and `retry` returns to them: by now the food
- * may be eaten, so that it cannot be photographed again.
+ * Shows an error. After a failed correction, `retry` returns to the card and the user's words, because the food may be
+ * eaten by then and could not be photographed again.
  */
 export function showError({ show }: RunState, error: string, failed?: FailedCorrection): void {
   if (failed) show({ ...cardOf(failed.card), failedCorrection: failed.correction });
   show({ stage: 'error', error, processingText: '' });
 }
 
-/** A reply without a meal. What it says may be help that the user needs now. */
+/** Shows a reply without a meal. Its text may be advice that the user needs now. */
 export function showAnswer(state: RunState, reply: string, failed?: FailedCorrection): void {
   const { locale } = state.host;
   const words = readableReply(reply);
-  // To the user's words the AI may answer in words alone. Of a photo it should at least say that it shows no food.
+  // A reply to the user's words is complete without data. For a photo the AI should always send data, even if it shows
+  // no food.
   const isComplete = extractFoodData(reply, locale) !== null || (failed && !findLooseObject(reply));
   const isAnswer = words !== '' && isComplete;
-  // A first look that comes late and sees no food must not replace them.
+  // The run is cancelled, because a late first look that finds no food would replace the reply.
   if (words) state.runs.cancel();
   if (isAnswer) state.show({ errorKind: 'answer' });
   const { cannotParseNutrition } = getI18n(locale);
   showError(state, isAnswer ? words : [words, cannotParseNutrition].filter(Boolean).join('\n\n'), failed);
 }
 
-/** The card without its review, which goes on while the card is corrected. */
+/**
+ * The part of the state that belongs to the card. The review is left out, because it continues while the card is
+ * corrected.
+ */
 export function cardOf(shown: RecognitionState): Partial<RecognitionState> {
   const { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference } = shown;
   return { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference };
 }
 
-/** Ends the run: what it still waits for no longer matters. */
+/** Shows that the photo contains no food and ends the run. */
 export function showNotFood(state: RunState, text: string | undefined): void {
   state.runs.cancel();
   state.show({ errorKind: 'not_food', step2Phase: 'idle', resourceWaitSince: null });
@@ -56,7 +60,7 @@ interface PhotoRequest {
   photo: SentPhoto;
   context: AnalysisContext;
   waiting: Waiting;
-  /** The server waits for the first look at the same photo, which is under way. */
+  /** Whether the server should wait for the first look at the same photo, which is already running. */
   awaitFirstLook: boolean;
 }
 
@@ -86,7 +90,7 @@ export async function analysePhoto(
   return reply;
 }
 
-/** Shows a picture of the food behind what is told about it. */
+/** Shows a picture of the food in the background. */
 export async function showPictureOf(foodName: string, state: RunState, run: Run): Promise<void> {
   const picture = foodName && (await searchFoodImage(foodName));
   if (picture && run.isCurrent()) state.show({ backgroundImage: picture });

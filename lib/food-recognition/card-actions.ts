@@ -19,7 +19,10 @@ import { compressImage } from '@/lib/image-utils';
 import { amountOnCard, extractFoodData } from '@/lib/nutrition-parser';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 
-/** Analyses the photo again with the user's words about it; a card without a photo gets a new analysis of them. */
+/**
+ * Analyses the photo again with the user's correction. For a card without a photo, the correction is analysed like a
+ * new description.
+ */
 export async function correctCard(state: RunState, text: string): Promise<void> {
   const { card, host, show, store } = state;
   const before = store.get();
@@ -55,7 +58,7 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
     if (!meal) return showAnswer(state, message, { card: before, correction: text });
 
     const food = withName(meal.food, text, t);
-    // The photo and the message of the first analysis stay with the card.
+    // The card keeps the photo and the chat message of the first analysis.
     showCard(state, { ...card, ...meal, food }, { inference: inferenceOf(reply) });
     void showPictureOf(food.name, state, run);
   } catch (error) {
@@ -64,7 +67,7 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
   }
 }
 
-/** Replaces the AI's estimate by what the package says. Whatever goes wrong, the card stays. */
+/** Replaces the AI's estimate with the data of the label. If the scan fails, the card stays. */
 export async function scanLabel(state: RunState, uris: readonly string[]): Promise<void> {
   const { host, show, store, userId } = state;
   const { foodData: shown, labelSource } = store.get();

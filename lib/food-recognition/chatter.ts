@@ -1,20 +1,23 @@
 import { isWarning } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
-/** "Here's the nutritional analysis of your meal", a heading of the data, or whatever ends with a colon */
+/**
+ * Matches lines that introduce the data, such as "Here's the nutritional analysis of your meal", a heading, or a line
+ * that ends with a colon.
+ */
 const LEADS =
   /\bhere\b|^\W*below\b|\bfollowing\b|\bnutrition(?:al)? (?:analysis|breakdown|facts|info|data|values?|profile|summary|estimates?)|^\W*(?:sure|certainly|of course|ok|okay)\W*$|以下|如下|下面|营养(?:成分|分析|数据|信息)|^(?:好的|当然)[^\p{L}]*$|[:：]\W*$/iu;
-/** "These values are estimates." */
+/** Matches lines such as "These values are estimates." */
 const ESTIMATES =
   /\b(?:an? (?:rough )?estimate|estimate[sd]|estimations?|approximat\w+|rough|for reference)\b|估[算计]|预估|近似|粗略|大致|供参考/i;
-/** "Actual values may vary." */
+/** Together with `VARY`, matches lines such as "Actual values may vary." */
 const FIGURES = /\b(?:values?|figures?|numbers?|nutrition|calories|amounts?)\b|数[值据字]|热量|营养|含量/i;
 const VARY = /\b(?:vary|differ)\b|差异|不同|出入|误差|偏差/i;
 
 const wordsOf = (text: string): string[] =>
   (text.toLowerCase().match(/[a-z]+|\d+|\p{Script=Han}/gu) ?? []).map((word) => word.replace(/s$/, ''));
 
-/** All that such lines are made of. A line with any other word says more, and may be help. */
+/** The only words that a removed line may contain. A line with any other word may be advice, so it stays. */
 const ENGLISH = new Set(
   wordsOf(`
     a an the this these that it of for in on per from to and or as by s is are be have will may might can
@@ -41,12 +44,12 @@ const CHINESE = new RegExp(
   'g',
 );
 
-/** A longer line says more. */
+/** Lines with more characters than this always stay, because they say more. */
 const LONGEST = 200;
 
 /**
- * An AI's Markdown without the lines that only lead to its data or only call the figures estimates. Whatever else a
- * line says, it stays whole.
+ * Removes the lines from an AI's Markdown that only introduce its data or only say that the figures are estimates. All
+ * other lines stay unchanged.
  */
 export function withoutChatter(markdown: string, food?: Pick<FoodData, 'name' | 'portion'>): string {
   const ofFood = new Set(food && wordsOf(`${food.name} ${food.portion}`));

@@ -3,9 +3,9 @@ import type { RunState } from '@/lib/food-recognition/run-state';
 import { foodCardToReviewJson } from '@/lib/meals/food-card';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 
-/** Shows a favourite as a card, to be scaled, corrected and recorded like one that was just analysed. */
+/** Shows a favourite meal as a card, which can be scaled, corrected and recorded like a new analysis. */
 export function showFavorite(state: RunState, stored: FoodData, imagePath: string | null): void {
-  // The row may hold fewer nutrients than a card shows.
+  // The stored row may have fewer nutrients than a card shows.
   const food = foodWith(stored);
   const { preselectedMealType } = state;
   state.reset();

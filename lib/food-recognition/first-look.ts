@@ -5,16 +5,16 @@ import { showNotFood, showPictureOf } from '@/lib/food-recognition/analysis';
 import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
 import type { Waiting } from '@/lib/food-recognition/waiting';
 
-/** A quick look that names the food within seconds, beside the full analysis. */
+/** A quick request that names the food within seconds, while the full analysis runs. */
 export interface FirstLook {
-  /** Empty until it has ended, and without any. */
+  /** The names of the food. Empty until the first look has ended, or if it found none. */
   names: string;
-  /** The analysis was faster: now the look only adds a picture. */
+  /** Whether the full analysis was faster. The first look then only adds a picture. */
   overtaken: boolean;
   ended: Promise<void>;
 }
 
-/** The server can switch the first look off, until the app starts again. */
+/** Whether the server has switched off the first look. This lasts until the app restarts. */
 let switchedOff = false;
 
 export function startFirstLook(
@@ -47,7 +47,7 @@ export function startFirstLook(
     if (!run.isCurrent()) return;
     if (reply.step1_disabled) return showAnalysing('');
     if (reply.not_food) {
-      // A card that shows already is not taken away again.
+      // A card that is already shown stays.
       if (!state.store.get().foodData) showNotFood(state, reply.message);
       return;
     }

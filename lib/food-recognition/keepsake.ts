@@ -2,7 +2,7 @@ import { copyFoodImage, uploadCompressedImage, uploadFoodImage } from '@/lib/ai-
 import type { Keepsake, SentPhoto } from '@/lib/food-recognition/run-state';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 
-/** Runs in the background: the card never waits for it, and a meal that is recorded waits a few seconds. */
+/** Runs `store` in the background. The card does not wait for it, and recording a meal waits only a few seconds. */
 export function keep(store: (kept: Keepsake) => Promise<void>): Keepsake {
   const kept: Keepsake = { imagePath: null, messageId: null, stored: Promise.resolve() };
   kept.stored = store(kept).catch((error: unknown) =>
@@ -18,7 +18,7 @@ export async function uploadLater(userId: string, base64: string): Promise<strin
   return null;
 }
 
-/** The small copy beside the photo, which lists of meals show. */
+/** Stores a small copy next to the photo, for lists of meals. Returns its path. */
 async function copyPhoto(userId: string, base64: string, path: string): Promise<string | null> {
   const copied = await copyFoodImage(path, path.replace(/\.\w+$/, '_compressed.jpg'));
   if (copied.success) return copied.path;
@@ -26,7 +26,7 @@ async function copyPhoto(userId: string, base64: string, path: string): Promise<
   return uploaded.success ? uploaded.path : null;
 }
 
-/** Stores a photo with the label that stands for it in the chat, and the AI's analysis. */
+/** Stores a photo, its label in the chat, and the AI's analysis. */
 export const keepPhoto = (
   userId: string,
   photo: SentPhoto,

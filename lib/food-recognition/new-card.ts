@@ -5,15 +5,15 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 
 interface NewCard extends Pick<CardFile, 'photo' | 'kept'> {
   food: FoodData;
-  /** What the review is made of. */
+  /** The text of the analysis, on which the review is based. */
   analysis: string;
-  /** Stands in for a review that fails. */
+  /** Shown instead of a review that fails. */
   advice: string;
-  /** What the AI says beside the data; the review follows below it. */
+  /** The AI's words besides the data. The review is shown below them. */
   answer?: string;
 }
 
-/** Shows an estimate as the card and has it reviewed. The data of a label that was scanned before are gone with it. */
+/** Shows an estimate as the card and starts its review. The data of a label scanned before is dropped. */
 export function showCard(
   state: RunState,
   { food, analysis, advice, answer = '', photo, kept }: NewCard,

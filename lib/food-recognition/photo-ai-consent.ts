@@ -2,7 +2,9 @@ import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { syncPrefToServer } from '@/lib/user-prefs';
 
-/** No photo goes to the AI before the user has agreed to it once. Holds "true" then; a "no" is never kept. */
+/**
+ * Holds "true" once the user has agreed to send photos to the AI. A refusal is not stored, so the user is asked again.
+ */
 export const PHOTO_AI_CONSENT_KEY = 'photo_ai_consent_v1';
 
 let answerPending: ((granted: boolean) => void) | null = null;
@@ -21,7 +23,9 @@ function settle(granted: boolean): void {
   answer?.(granted);
 }
 
-/** Asks the user, unless they have agreed before. Of two open questions the older is answered with "no". */
+/**
+ * Asks for consent, unless the user has agreed before. An earlier question that is still open is answered with "no".
+ */
 export function requestPhotoAIConsent(): Promise<boolean> {
   if (hasPhotoAIConsent()) return Promise.resolve(true);
   settle(false);
@@ -31,17 +35,16 @@ export function requestPhotoAIConsent(): Promise<boolean> {
   });
 }
 
-/** The user's answer. */
 export function resolvePhotoAIConsent(granted: boolean): void {
   if (granted) grantPhotoAIConsent();
   present?.(false);
   settle(granted);
 }
 
-// The next user must not find the question that the last one left open.
+// An open question is answered with "no" at the sign-out, so that the next user does not see it.
 onUserCachesCleared(() => resolvePhotoAIConsent(false));
 
-/** For the one view that shows the question. A question asked before that view was mounted shows at once. */
+/** Registers the view that shows the question. A question that is already open is shown at once. */
 export function subscribePhotoAIConsent(presenter: (visible: boolean) => void): () => void {
   present = presenter;
   if (answerPending) presenter(true);

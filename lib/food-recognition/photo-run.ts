@@ -23,12 +23,12 @@ import { calculateCropRect, compressImage } from '@/lib/image-utils';
 import { withTimeout } from '@/lib/utils/wait';
 
 const UPLOAD_MS = 20_000;
-/** Without an upload, both requests carry the photo. The smaller one gets this much of a head start. */
+/** If the upload failed, both requests contain the photo. The smaller one, the first look, gets this head start. */
 const FIRST_LOOK_MS = 4_000;
 
 export interface Shot {
   uri: string;
-  /** In pixels; 0 for a photo that is analysed whole. */
+  /** The size in pixels. 0 for a photo that is not cropped. */
   width: number;
   height: number;
   viewfinder?: Square;
@@ -43,7 +43,7 @@ export async function recognizePhoto(state: RunState, shot: Shot): Promise<void>
   if (!asking.isCurrent()) return;
   if (!consent) return state.show({ stage: 'idle' });
 
-  // Prepared once, however often its analysis is tried.
+  // The photo is prepared only once, even if the analysis is repeated.
   let photo: SentPhoto | undefined;
   async function attempt() {
     const t = getI18n(state.host.locale);
@@ -78,7 +78,7 @@ export async function recognizePhoto(state: RunState, shot: Shot): Promise<void>
   await attempt();
 }
 
-/** What the viewfinder showed, or all of it. */
+/** The part of the photo that the viewfinder showed. Undefined for the whole photo. */
 const cropOf = ({ width, height, viewfinder = VIEWFINDER_LAYOUT }: Shot) =>
   width && height ? calculateCropRect(viewfinder, Dimensions.get('window'), { width, height }) : undefined;
 

@@ -27,18 +27,18 @@ const decimalsOf = (field: NutrientField) =>
   WHOLE.includes(field) ? 0 : TWO_DECIMALS.includes(field) ? 2 : 1;
 
 const NUMBER = `${PRINTED_DIGITS}(?:\\.\\d+)?`;
-/** The number of a weight or volume, also in a range: both of "300-350 g". */
+/** Matches the number of a weight or volume. In a range such as "300-350 g" both numbers match. */
 const WEIGHT = new RegExp(`${NUMBER}(?=(?:\\s*[-–~]\\s*${NUMBER})?\\s*(?:g|ml|oz|克|毫升)(?![a-z]))`, 'gi');
 
-/** A cup by its size, "Medium (16oz)". In any other amount it is another cup. */
+/** Matches a cup with its size, such as "Medium (16oz)". The cup's name is dropped when the amount changes. */
 const CUP = /^[^()]+ \((\d+oz)\)$/;
 
-/** The same food in a larger or smaller serving, rounded to what the card shows. */
+/** Returns the food in a larger or smaller serving, rounded to the decimals that the card shows. */
 export function scaleFood(food: FoodData, factor: number): FoodData {
   const weight = (grams: number) => Math.max(1, round(grams * factor));
   const scaled: FoodData = {
     ...food,
-    // The list of meals tells the weight by this text alone.
+    // The weights in this text are scaled, too, because the list of meals shows no other weight.
     portion: food.portion.replace(CUP, '$1').replace(WEIGHT, (digits) => String(weight(readPrinted(digits)))),
   };
   for (const { field } of NUTRITION_METRICS) {

@@ -9,7 +9,7 @@ import { logMeal } from '@/lib/today/log-meal';
 import type { Done } from '@/lib/utils/result';
 import { withTimeout } from '@/lib/utils/wait';
 
-/** A record waits this long for its photo and chat message to be stored. */
+/** Recording a meal waits at most this long for its photo and chat message to be stored. */
 const PHOTO_MS = 8_000;
 
 interface Meal {
@@ -20,8 +20,8 @@ interface Meal {
 }
 
 /**
- * Records the card as it is at this moment. That goes on when the camera closes or takes a new photo, and then
- * it leaves the screen alone.
+ * Records the card as it is at this moment. The recording continues when the camera closes or takes a new photo, but
+ * then no longer changes the screen.
  */
 export async function recordCard(state: RunState, mealType: MealType): Promise<void> {
   const { card, host, runs, show, store, userId } = state;
@@ -34,7 +34,8 @@ export async function recordCard(state: RunState, mealType: MealType): Promise<v
   const result = await storeMeal({ userId, food, mealType, card });
   if (!result.success) {
     console.log('[useFoodRecognition] selectMealType error:', result.error);
-    // Only what is wrong with the food itself is told; other errors are for the log: "HTTP 500".
+    // Details of an error are only shown if they are about the food itself. Others, such as "HTTP 500", are only
+    // logged.
     const error = isPossibleFood(food) ? t.recordFailed : result.error;
     if (run.isCurrent()) show({ stage: 'error', error });
     else NetToast.error(`${food.name}: ${error}`);
@@ -47,7 +48,7 @@ async function storeMeal({ userId, food, mealType, card }: Meal): Promise<Done> 
   const { kept, review } = card;
   await withTimeout(PHOTO_MS, kept.stored);
 
-  // A review of other amounts is not stored. The meal then gets one of its own when somebody asks for it.
+  // A review of other amounts is not stored. The meal gets its own review when the user asks for one.
   const fits = review.food === food;
   const reviewed = review.finished;
   const logged = await logMeal(userId, {

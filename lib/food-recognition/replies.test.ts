@@ -11,7 +11,7 @@ const FIGURES = '| Nutrient | Amount |\n|---|---|\n| Calories | 520 kcal |\n| Pr
 const FOODS =
   '| Food | Portion | Calories |\n|---|---|---|\n| Noodles | 1 bowl | 442 |\n| Egg | 1 | 78 kcal |';
 
-/** What an analysis says beside its data, and what of it is on the card. */
+/** Texts besides the data of an analysis, and what the card shows of them. */
 const HELP: [words: string, onCard: string][] = [
   [
     `${FIGURES}\n| ⚠️ Allergens | Contains peanuts, and you are allergic |`,

@@ -9,12 +9,12 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord } from '@/lib/utils/json';
 import { markdownToText } from '@/lib/utils/markdown-text';
 
-/** Why there is no analysis, in the user's language. */
+/** Returns the reason why there is no analysis, in the user's language. */
 export function failureText(reply: ChatReply, locale: AppLocale, fallback: string): string {
   if (reply.timed_out || reply.model_busy) return getI18n(locale).inferenceBusyTimeout;
   const allowanceUsed = locale === 'en' ? reply.message_en : reply.message_zh;
   if (reply.quota_exceeded && allowanceUsed) return allowanceUsed;
-  // Only where the call itself failed does the reply have `timed_out`. Its error is for the log then: "HTTP 500".
+  // Replies only have `timed_out` when the call itself failed. Their error, such as "HTTP 500", is only for the log.
   return (reply.timed_out === undefined && reply.error) || fallback;
 }
 
@@ -29,18 +29,18 @@ export function inferenceOf({ inference }: ChatReply): Inference | null {
   };
 }
 
-/** What the parser calls a food without a name, in every language. */
+/** The names that the parser gives to a food without a name, in every language. */
 const STAND_INS = ['', getI18n('zh').defaultFoodName, getI18n('en').defaultFoodName, getI18n('zh').waterName];
 
 export const isNameless = ({ name }: FoodData): boolean => STAND_INS.includes(name.trim());
 
-/** Gives a nameless food another name, or at least one in the user's language. */
+/** Gives a nameless food another name. Without one it gets the default name in the user's language. */
 export function withName(food: FoodData, otherName: string, t: I18nTable): FoodData {
   if (!isNameless(food)) return food;
   return { ...food, name: otherName || (food.isWaterOnly ? t.waterName : t.defaultFoodName) };
 }
 
-/** The meal that an analysis tells of, however it was asked for. Null when there is none. */
+/** Reads the meal from an analysis of a photo or a description. Null when there is none. */
 export function mealIn(analysis: string, locale: AppLocale) {
   const food = extractFoodData(analysis, locale);
   if (!food || (isNameless(food) && food.calories === 0 && food.water === 0)) return null;
@@ -48,7 +48,7 @@ export function mealIn(analysis: string, locale: AppLocale) {
     food,
     analysis,
     advice: extractAdvice(analysis, food),
-    // What the data say of the meal, in a table, too, can wait for the review.
+    // Comments inside the data or a table are left out here, because they can wait for the review.
     answer: markdownToText(withoutChatter(withoutDataRows(withoutData(analysis)), food)),
   };
 }

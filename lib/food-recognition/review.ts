@@ -9,17 +9,19 @@ import { fencedText } from '@/lib/utils/json-finder';
 interface Reviewed {
   food: FoodData;
   analysis: string;
-  /** Stands in for a review that fails. */
+  /** Shown instead of a review that fails. */
   advice: string;
-  /** Stands above the review. May be empty. */
+  /** The AI's words that are shown above the review. May be empty. */
   answer: string;
-  /** Its meal keeps the review alone; one told in words keeps the answer, too. */
+  /**
+   * Whether the meal was photographed. It is then stored with the review only, a described meal also with the answer.
+   */
   isPhoto: boolean;
 }
 
 /**
- * Asks for a few sentences about the meal of an analysis. The review goes on when the camera closes, since the
- * meal may be recorded by then; it shows only while its card does.
+ * Requests a short review of an analysed meal. The request continues when the camera closes, because the meal may be
+ * recorded by then. The review is only shown while its card is.
  */
 export function startReview(state: RunState, { food, analysis, advice, answer, isPhoto }: Reviewed): Review {
   const review: Review = { food, text: isPhoto ? '' : answer, finished: false, whole: Promise.resolve('') };
@@ -39,9 +41,9 @@ export function startReview(state: RunState, { food, analysis, advice, answer, i
     });
     review.finished = true;
     const written = readableReply(reply);
-    // Half a review is better than none: a broken stream keeps what has arrived.
+    // If the stream breaks, the part of the review that has arrived is kept.
     if (written || advice.length < SHORTEST_ADVICE) write(written);
-    // An answer is most often the advice itself.
+    // The advice is usually the same text as the answer, so it is only shown if there is no real answer.
     else write(advice, answer.length < SHORTEST_ADVICE ? belowAnswer(advice) : answer);
     return review.text.trim();
   }

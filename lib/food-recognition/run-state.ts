@@ -5,7 +5,7 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 import { createLatest } from '@/lib/utils/latest';
 import { createStore, type Store } from '@/lib/utils/store';
 
-/** The viewfinder waits for a meal. */
+/** The initial state, with the viewfinder open. */
 export const START: RecognitionState = {
   stage: 'idle',
   recognitionText: '',
@@ -28,11 +28,11 @@ export const START: RecognitionState = {
   labelSource: 'ai',
 };
 
-/** What the host tells about the user. Each request takes the newest. */
+/** Data about the user from the component that hosts the recognition. Each request uses the latest values. */
 export interface RecognitionHost {
   locale: AppLocale;
   userName?: string;
-  /** Texts for the AI, empty without any. What was eaten today comes from the day itself. */
+  /** Context for the AI. May be empty. The day's intake is not part of it, because it is read for each request. */
   healthContext: string;
   mealReviewContext: string;
 }
@@ -41,48 +41,54 @@ export interface RecognitionHost {
 export interface SentPhoto {
   base64: string;
   mediaType: string;
-  /** Where it lies in the storage; absent when its upload failed. */
+  /** The path in the storage. Absent when the upload failed. */
   path?: string;
   /** The file on this device. */
   uri: string;
 }
 
-/** What a background task stores of a photo or text and its analysis. */
+/** The ids and paths under which a background task stores a photo or description and its analysis. */
 export interface Keepsake {
   imagePath: string | null;
-  /** The chat message with the analysis. */
+  /** The id of the chat message with the analysis. */
   messageId: number | null;
-  /** Never rejects. */
+  /** Resolves when the task has ended, even if it failed. */
   stored: Promise<void>;
 }
 
 export interface Review {
-  /** The food that it speaks of. */
+  /** The food that the review is about. */
   food: FoodData;
   text: string;
   finished: boolean;
-  /** The whole text, or "" when there is none. Never rejects. */
+  /** Resolves to the whole text, or to "" when there is none. A failed request does not reject it. */
   whole: Promise<string>;
 }
 
-/** What belongs to a card beside its food. Each card has its own, so that none is recorded with another's. */
+/**
+ * The data that belongs to a card besides its food. Each card has its own, so that no meal is stored with another
+ * card's photo or review.
+ */
 export interface CardFile {
-  /** What was analysed, for a correction to send it again. None for a meal told in words. */
+  /** The analysed photo, which a correction sends again. Null for a described meal. */
   photo: SentPhoto | null;
   kept: Keepsake;
   review: Review;
 }
 
-/** What the unit keeps beside what it shows, until the next reset. */
+/** The data that the recognition keeps but does not show, until the next reset. */
 interface Held {
   card: CardFile | null;
-  /** The card to which the user returns from a label's data. */
+  /** The AI's estimate, to which the user can return from a label's data. */
   estimate: FoodData | null;
-  /** The estimate, or a label's own serving since, in the size that the card has now: further labels are read for it. */
+  /**
+   * The food whose serving size is used to read further labels: the estimate, or an earlier label with its own serving.
+   * It is scaled together with the card.
+   */
   measured: FoodData | null;
-  /** What the camera showed when a correction began. */
+  /** The state before a correction began. */
   corrected: RecognitionState | null;
-  /** Analyses the same photo or words once more. */
+  /** Repeats the analysis of the same photo or words. */
   again: (() => void) | null;
   preselectedMealType: MealType | null;
 }
@@ -95,7 +101,7 @@ const NOTHING: Held = {
   preselectedMealType: null,
 };
 
-/** What the runs of one recognition unit share. */
+/** The state that all runs of a recognition share. */
 export interface RunState extends Held {
   readonly userId: string | null | undefined;
   readonly store: Store<RecognitionState>;

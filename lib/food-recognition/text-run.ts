@@ -8,7 +8,7 @@ import { hiddenChat } from '@/lib/records/hidden-chat';
 import { failureText, mealIn, withName } from '@/lib/food-recognition/replies';
 import type { RunState } from '@/lib/food-recognition/run-state';
 
-/** Makes a card of a meal that was typed or spoken. */
+/** Turns a typed or spoken description into a card. */
 export async function recognizeText(state: RunState, text: string): Promise<void> {
   if (isWorking(state)) return;
   const { host, show, userId } = state;
@@ -38,7 +38,7 @@ export async function recognizeText(state: RunState, text: string): Promise<void
   });
   const fail = (error: string) => showError(state, error, { card: before, correction: text });
 
-  // Stored in any case, and before the answer. The analysis does not wait for it.
+  // The user's words are stored even if the analysis fails, and before the answer. The analysis does not wait for that.
   const chat = hiddenChat(userId);
   const asked = chat.ask(text);
   try {

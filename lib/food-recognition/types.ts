@@ -4,15 +4,15 @@ import type { MealType } from '@/constants/meal-types';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
 export type RecognitionStage =
-  /** The viewfinder is ready. */
+  /** The viewfinder is open. */
   | 'idle'
   /** The camera takes photos of a nutrition label. */
   | 'label_camera'
-  /** A photo is being prepared, uploaded and named. */
+  /** A photo is being prepared and uploaded, and its food is being named. */
   | 'recognizing'
-  /** The full analysis runs. */
+  /** The full analysis is running. */
   | 'analyzing'
-  /** The card shows; the user corrects and confirms it. */
+  /** The card is shown, and the user can correct and confirm it. */
   | 'confirming'
   | 'label_scanning'
   /** The user chooses the meal type. */
@@ -29,39 +29,45 @@ export interface Inference {
   kb: boolean;
 }
 
-/** Where the request for the full analysis is. "queued": the AI was busy, and the request is repeated. */
+/**
+ * The state of the request for the full analysis. "queued" means that the AI was busy and the request is being
+ * repeated.
+ */
 export type AnalysisPhase = 'idle' | 'uploading' | 'analyzing' | 'queued';
 
-/** What the camera shows. A text that is empty is absent. */
+/** The state that the camera shows. Texts are empty when there is nothing to show. */
 export interface RecognitionState {
   stage: RecognitionStage;
-  /** The first look at the food: its names, and in further lines a summary. */
+  /** The result of the first look: the food's names in the first line, then a summary. */
   recognitionText: string;
   foodData: FoodData | null;
-  /** "First name → final name", when the analysis named the food differently from the first look. */
+  /** "First name → final name" if the analysis named the food differently from the first look. */
   correctionText: string;
-  /** The user's own words about the food, when they could not be analysed. The card offers to send them again. */
+  /** A correction by the user that could not be analysed. The card offers to send it again. */
   failedCorrection: string;
-  /** What the AI says beside the data. It may be help, so it stays, whatever becomes of the card. */
+  /** The AI's words besides the data. They may be urgent advice, so they stay when the card is changed. */
   answerText: string;
-  /** The same and below it the meal's review, as much of it as has arrived. */
+  /** `answerText`, followed by the part of the meal's review that has arrived. */
   adviceText: string;
-  /** The review is complete. */
+  /** Whether the review is complete. */
   adviceReady: boolean;
-  /** What the review speaks of. It is not for a card that has other amounts since. */
+  /** The food that the review is about. It differs from `foodData` after the card's amounts have changed. */
   reviewedFood: FoodData | null;
-  /** Also set beside the card, when a label could not be read. */
+  /** The error to show. The card can also have one, if a label could not be read. */
   error: string;
-  /** not_food: there was none in the photo. answer: the AI has answered in words alone, and `error` is what it said. */
+  /**
+   * 'not_food': the photo shows no food. 'answer': the AI answered only in words, which are in `error`. Null for a
+   * failure.
+   */
   errorKind: 'not_food' | 'answer' | null;
   successText: string;
-  /** A picture of the identified food, as a data address. */
+  /** A picture of the identified food, as a data URL. */
   backgroundImage: string | null;
-  /** The photo that is analysed, as a local file. */
+  /** The address of the analysed photo on this device. */
   previewUri: string | null;
-  /** What is being done right now. */
+  /** A text for the user about the current step. */
   processingText: string;
-  /** Since when the user has been waiting for a free AI, in epoch milliseconds. */
+  /** The time at which the user began to wait for a free AI, in epoch milliseconds. Null when there is no wait. */
   resourceWaitSince: number | null;
   step2Phase: AnalysisPhase;
   inference: Inference | null;
@@ -69,49 +75,49 @@ export interface RecognitionState {
   labelSource: 'ai' | 'label';
 }
 
-/** What the user and the host can do. All of it may be called in any stage. */
+/** The actions of the user and of the component that hosts the recognition. They can be called in any stage. */
 export interface RecognitionActions {
   /**
-   * `width` and `height` in pixels; with 0 the whole photo is analysed. The viewfinder is the one at the time
-   * of the shot.
+   * Analyses a photo. `width` and `height` are in pixels; if they are 0, the photo is not cropped. `viewfinder` is the
+   * square at the time of the shot.
    */
   processImage(uri: string, width: number, height: number, viewfinder?: Square): void;
   processText(text: string): void;
-  /** Analyses the photo again, with the user's words about it. */
+  /** Analyses the photo again with the user's correction. */
   correctFood(text: string): void;
-  /** Shows the card of a favourite meal, whose photo lies in the storage. */
+  /** Shows the card of a favourite meal. `imagePath` is its photo in the storage. */
   applyFavorite(food: FoodData, imagePath: string | null): void;
   adjust(factor: number): void;
 
   startLabelScan(): void;
   cancelLabelScan(): void;
-  /** One or two photos. */
+  /** Reads a label from one or two photos. */
   processLabel(uris: readonly string[]): void;
   revertToAIEstimate(): void;
 
   confirmRecord(): void;
   selectMealType(mealType: MealType): void;
-  /** The next `confirmRecord` records with this type without asking. */
+  /** Sets the type for the next `confirmRecord`, which then does not ask for it. */
   setPreselectedMealType(mealType: MealType): void;
 
   /**
-   * Leaves the error: back to the card if there was one, else the same photo or words are analysed again. A photo
-   * without food and an answer in words lead to the viewfinder.
+   * Leaves the error. If there is a card, it is shown again. Otherwise the same photo or words are analysed again, or
+   * after an `errorKind` the viewfinder opens.
    */
   retry(): void;
   skipRecord(): void;
   /**
-   * Back to the card from whatever the user began on it: a correction, a label's scan or the choice of the meal.
-   * False when there is no card to return to.
+   * Returns to the card from a correction, a label scan or the choice of the meal type. Returns false when there is no
+   * card to return to.
    */
   backToCard(): boolean;
-  /** Back to the viewfinder. Drops what is being analysed; a meal that is being recorded is still recorded. */
+  /** Returns to the viewfinder and drops a running analysis. A meal that is being recorded is still recorded. */
   reset(): void;
 }
 
 export type FoodRecognition = RecognitionState & RecognitionActions;
 
-/** What a host gives to the camera screen; its views take their part of it. */
+/** The props of the camera screen. Its views take those that they need. */
 export interface CameraProps extends RecognitionState {
   visible: boolean;
   locale: AppLocale;
@@ -120,7 +126,7 @@ export interface CameraProps extends RecognitionState {
   onCapture: RecognitionActions['processImage'];
   onTextInput: RecognitionActions['processText'];
   onCorrectFood: RecognitionActions['correctFood'];
-  /** Without it the camera offers no favourites. */
+  /** Undefined when the camera should not offer favourites. */
   onApplyFavorite?: RecognitionActions['applyFavorite'];
   onAdjust: RecognitionActions['adjust'];
   onStartLabelScan: RecognitionActions['startLabelScan'];
@@ -129,7 +135,7 @@ export interface CameraProps extends RecognitionState {
   onRevertLabel: RecognitionActions['revertToAIEstimate'];
   onConfirm: RecognitionActions['confirmRecord'];
   onSelectMeal: RecognitionActions['selectMealType'];
-  /** From the card back to the viewfinder. */
+  /** Returns from the card to the viewfinder. */
   onSkip: RecognitionActions['skipRecord'];
   onRetry: RecognitionActions['retry'];
 }

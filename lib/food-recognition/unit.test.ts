@@ -37,7 +37,7 @@ const stored = (id: number) => ({ success: true, data: { id } }) as Awaited<Retu
 let unit: ReturnType<typeof createFoodRecognition>;
 const shown = () => unit.store.get();
 const reaches = (state: Partial<RecognitionState>) => vi.waitFor(() => expect(shown()).toMatchObject(state));
-/** Lets everything happen that waits for nothing but answers which are there. */
+/** Waits until nothing is pending except promises that the test has not settled. */
 const settled = () => new Promise((done) => setTimeout(done, 5));
 const toasts: string[] = [];
 NetToast._subscribe(({ message }) => toasts.push(message));
@@ -75,7 +75,7 @@ beforeEach(() => {
 });
 afterEach(async () => {
   vi.useRealTimers();
-  // What a card still stores must not count for the next test.
+  // Background tasks of this test must not affect the next one.
   await settled();
   vi.clearAllMocks();
 });
@@ -206,7 +206,7 @@ describe('a photo', () => {
     shoot();
     await reaches({ stage: 'error', errorKind: null });
     expect(shown().error).toContain(text);
-    // The photo is not asked for again, nor prepared or uploaded once more.
+    // A retry uses the same photo, without preparing or uploading it again.
     vi.mocked(ai.sendChatWithImage).mockResolvedValue(said({ food_name: 'Noodles' }));
     unit.actions.retry();
     await reaches({ stage: 'confirming', error: '', previewUri: 'small a' });
@@ -804,7 +804,7 @@ it('photos are analysed without a first look once the server has switched it off
   vi.mocked(ai.recognizeFoodImage).mockResolvedValue({ success: true, step1_disabled: true });
   await cardOf('a');
   unit.actions.reset();
-  // The last test here, since this holds until the app starts again.
+  // This must stay the last test, because the first look is off until the app restarts.
   await cardOf('b');
   expect(ai.recognizeFoodImage).toHaveBeenCalledTimes(1);
   expect(vi.mocked(ai.sendChatWithImage).mock.calls.map((call) => call[14])).toEqual([true, false]);

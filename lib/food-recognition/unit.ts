@@ -10,8 +10,8 @@ import type { RecognitionActions } from '@/lib/food-recognition/types';
 import { dayOf } from '@/lib/today/day';
 
 /**
- * Makes a nutrition card of a photo or a description, and a meal of the card. It needs no view: what was begun
- * goes on when the camera closes.
+ * Turns a photo or a description into a nutrition card, and the card into a recorded meal. It does not depend on a
+ * view, so a meal is still recorded when the camera closes.
  */
 export function createFoodRecognition(userId: string | null | undefined) {
   const state = createRunState(userId);

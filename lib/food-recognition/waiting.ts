@@ -1,13 +1,13 @@
 import type { Run, RunState } from '@/lib/food-recognition/run-state';
 
-/** A first look that takes longer than this after it was sent waits for a free AI. */
+/** A first look that takes longer than this counts as waiting for a free AI. */
 const FIRST_LOOK_SLOW_MS = 3_000;
-/** A repeated request that was not refused within this time has got its place. */
+/** A repeated request that is not refused within this time counts as accepted. */
 const ACCEPTED_MS = 1_500;
 
 /**
- * Shows what one run waits for, as the service tells it: whether the analysis is sent or waits in the queue,
- * and since when the user has been waiting for a free AI.
+ * Shows what a run is waiting for: whether the analysis is being sent or is in the queue, and since when the user has
+ * been waiting for a free AI.
  */
 export function trackWaiting({ store, show }: RunState, run: Run) {
   const reasons = new Set<'firstLook' | 'analysis'>();

@@ -4,18 +4,18 @@ import { getOutputHistoryDates } from '@/lib/records/activity';
 import { getMealRecordDates } from '@/lib/records/ledger-history';
 import { isRecord, isTextList } from '@/lib/utils/json';
 
-/** These last days are read again each time, since watches often deliver late. */
+/** The number of past days that every run reads again, because watches often deliver data late. */
 const RECENT_DAYS = 7;
 const MOST_DAYS = 365;
 
 interface KnownDays {
   meals: string[];
   outputs: string[];
-  /** Null when nobody could say */
+  /** Null when the backend could not tell which days have readings. */
   samples: string[] | null;
 }
 
-/** The days for which the backend has something, newest first. Null when it does not answer. */
+/** The days for which the backend has data, newest first. Null when the request failed. */
 async function readKnownDays(userId: string): Promise<KnownDays | null> {
   const answer = await callTable('POST', 'rpc/user_backfill_dates', {
     body: {},
@@ -33,12 +33,12 @@ async function readKnownDays(userId: string): Promise<KnownDays | null> {
 
 interface Since {
   today: string;
-  /** When the profile was created */
+  /** The time when the profile was created. */
   joined?: string | null;
   oldestMeal?: string;
 }
 
-/** Yesterday and all days before it, back to the user's first. */
+/** All days from yesterday back to the user's first day, newest first. */
 export function daysSince({ today, joined, oldestMeal }: Since): string[] {
   const limit = addDays(today, -MOST_DAYS);
   const joinedOn = joined ? getLocalDateString(new Date(joined)) : limit;
@@ -51,15 +51,15 @@ export function daysSince({ today, joined, oldestMeal }: Since): string[] {
 
 export interface BackfillPlan {
   recent: string[];
-  /** Older days without a row */
+  /** Older days without a row in the backend. */
   rows: string[];
-  /** Older days without single readings */
+  /** Older days without single readings in the backend. */
   samples: string[];
 }
 
 /**
- * What a run has to look at, newest first. Of the days in `begun` the backend may have only some readings. Null when
- * it does not answer: another run is due then.
+ * The days that a run has to check, newest first. For the days in `begun` the backend may have only some of the
+ * readings. Null when the backend did not answer. The run must then be repeated.
  */
 export async function planBackfill(
   userId: string,

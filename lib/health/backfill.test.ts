@@ -60,7 +60,7 @@ const sampledDays = async () =>
       [user, TODAY],
     )
   ).map(({ ago: day }) => day);
-/** The archive is not waited for by the run. */
+/** Waits until this many days are archived, because `runBackfill` does not wait for that. */
 const archived = (days: number) =>
   vi.waitFor(async () => expect(Object.keys(await rows())).toHaveLength(days));
 const empty = () => kv.getJson('backfill_empty_v1');
@@ -123,7 +123,7 @@ it('leaves the days that the phone did not answer for to the next run', async ()
   await runBackfill(period);
   await archived(3);
   expect(Object.keys(await rows())).toEqual(['2', '10', '12']);
-  // Half of all kinds: no day is known whole.
+  // Half of all kinds fail, so no day can be read completely.
   play(DAYS, { failing: READ.filter((_, order) => order % 2) });
   await nextRun(period);
   expect(Object.keys(await rows())).toEqual(['2', '10', '12']);
@@ -161,7 +161,7 @@ it('leaves a store alone that answers no more questions, and goes on at the next
 
 it('sends the readings of a day again of which the server has refused some', async () => {
   const period = await signIn();
-  // More than fit into one request
+  // More readings than fit into one request.
   const beats = Array.from({ length: 600 }, (_, minute) => ({
     recordType: 'BloodGlucose',
     time: new Date(Date.parse(`${ago(20)}T08:00`) + minute * 60_000).toISOString(),

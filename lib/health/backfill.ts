@@ -19,13 +19,16 @@ import { wait } from '@/lib/utils/wait';
 
 /** The day of the last complete run. */
 const LAST_RUN_KEY = 'backfill_last_date_v3';
-/** Older days may be closed to the app for good. */
+/** Health Connect may permanently refuse data that is older than this number of days. */
 const OPEN_DAYS = 30;
 const CHECK_MS = 2000;
-/** After so many failed days in a row the store has had enough questions. Today's card needs the next ones. */
+/**
+ * A run stops after this many failed days in a row, because the store limits the number of requests and today's data
+ * needs the next ones.
+ */
 const MOST_FAILED = 6;
 
-/** The health store answers nothing in the background. */
+/** Waits until the app is in the foreground, because the health store does not answer in the background. */
 async function waitForQuiet(): Promise<void> {
   await waitWhileHeavySyncPaused();
   while (getAppPhase() !== 'active') await wait(CHECK_MS);
@@ -36,11 +39,11 @@ interface Run {
   today: string;
   profile: ProfileRow | null;
   empty: ReturnType<typeof openEmptyDays>;
-  /** Still to be sent */
+  /** Rows that have not been sent yet. */
   rows: DailyOutputRow[];
-  /** The days whose readings are done, too */
+  /** Days whose readings are already handled together with their row. */
   filled: Set<string>;
-  /** How many days in a row could not be read */
+  /** The number of days in a row that could not be read. */
   failed: number;
 }
 
@@ -53,7 +56,7 @@ function store({ rows, empty }: Run): void {
   empty.save();
 }
 
-/** A few days at a time, so that the phone stays quick. */
+/** Processes a few days at a time, so that the phone stays responsive. */
 async function inBatches(run: Run, days: string[], { size, pauseMs, work }: Batches): Promise<void> {
   for (let first = 0; first < days.length; first += size) {
     await waitForQuiet();
@@ -71,11 +74,11 @@ interface Batches {
   work: Work;
 }
 
-/** One of the last days, which the backend may know by half. */
+/** Updates one of the last days, whose data in the backend may be incomplete. */
 const renew: Work = async ({ period, profile, rows }, date) => {
   const { userId } = period;
   const [reading, { stored, intake }] = await Promise.all([readHealthDay(date), readStoredDay(userId, date)]);
-  // Without one of the answers a right row could become a wrong one.
+  // If any answer is missing, a correct row could be overwritten with a wrong one.
   if (!reading || reading.failure || stored === undefined || intake === undefined) return;
   if (!period.isCurrent()) return;
   if (hasAnyData(reading.data)) {
@@ -90,7 +93,7 @@ const renew: Work = async ({ period, profile, rows }, date) => {
   }
 };
 
-/** A day of which the backend has nothing. */
+/** Adds a day for which the backend has no row. */
 const fill: Work = async (run, date) => {
   const { period, profile, empty } = run;
   const { userId } = period;
@@ -119,7 +122,7 @@ const fillSamples: Work = async (run, date) => {
   else empty.forgetRefused('smp', date);
 };
 
-/** A failed day is left for the next run, unless the store would refuse it each time. */
+/** Leaves a failed day to the next run, unless the store would refuse it every time. */
 function noteFailure(run: Run, part: DayPart, date: string, failure: QueryFailure): void {
   if (failure === 'failed') run.failed++;
   else if (date < addDays(run.today, -OPEN_DAYS) && getAppPhase() === 'active')
@@ -127,8 +130,8 @@ function noteFailure(run: Run, part: DayPart, date: string, failure: QueryFailur
 }
 
 /**
- * Fills the backend with the past days that only the phone knows, once a day; where the store stops answering, the
- * app's next start goes on. It belongs to its user: when they leave, it stops without a trace.
+ * Uploads past days that only the phone has, once a day. If the store stops answering, the next start of the app
+ * continues. When the user signs out, the run stops and stores nothing more.
  */
 export async function runBackfill(period: SignedInPeriod): Promise<void> {
   const today = getLocalDateString();

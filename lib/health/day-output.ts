@@ -12,7 +12,7 @@ import type { Body, ProfileRow } from '@/lib/tables/profile-row';
 
 type Energy = Pick<DailyOutputRow, 'bmr' | 'neat' | 'tef' | 'tdee_total' | 'calorie_deficit'>;
 
-/** Which columns of the day's row are measured, and by what. */
+/** The measured columns of the day's row, each with its field in `HealthData`. */
 const MEASURED = {
   steps_count: 'steps',
   exercise_calories_burned: 'activeCalories',
@@ -44,7 +44,7 @@ const MEASURED = {
 
 type MeasuredColumns = Pick<DailyOutputRow, keyof typeof MEASURED>;
 
-/** The columns of what is known. */
+/** The row's columns for the fields that are present in `data`. */
 export function measuredColumns(data: HealthData): MeasuredColumns;
 export function measuredColumns(data: Partial<HealthData>): Partial<MeasuredColumns>;
 export function measuredColumns(data: Partial<HealthData>): Partial<MeasuredColumns> {
@@ -62,15 +62,18 @@ const NO_ENERGY: Energy = { bmr: null, neat: null, tef: null, tdee_total: null, 
 export const knownWeight = (kg: number | null | undefined): number | null => (kg && kg > 0 ? kg : null);
 
 interface Day {
-  /** What was measured. The other columns stay empty. */
+  /** The measured values. Columns without a value stay null. */
   data: Partial<HealthData>;
   userId: string;
   date: string;
-  /** The user's own word. Scales are often used for other things. */
+  /**
+   * The weight from the user's profile. Weights from a scale are not used, because scales are often used for other
+   * things.
+   */
   weight?: number | null;
 }
 
-/** One day's row. Its energy is still to be calculated. */
+/** Builds a day's row without its energy, which is calculated separately. */
 export const buildOutputFromHK = ({ data, userId, date, weight }: Day): DailyOutputRow => ({
   id: '',
   user_id: userId,
@@ -86,13 +89,13 @@ export const buildOutputFromHK = ({ data, userId, date, weight }: Day): DailyOut
 
 interface Movement extends Pick<DailyOutputRow, 'date' | 'exercise_calories_burned' | 'steps_count'> {
   workouts?: readonly HealthWorkout[];
-  /** kcal eaten */
+  /** The energy eaten that day, in kcal. */
   intake: number;
-  /** The day as it was stored: this phone may not have its workouts. */
+  /** The stored row of the day. It may include workouts that this phone does not have. */
   stored?: DailyOutputRow | null;
 }
 
-/** The energy of the whole day; null while the profile does not say who moved. */
+/** Calculates the energy of the whole day. Null when the profile is incomplete. */
 export function calcTDEEFields(profile: Body | null | undefined, day: Movement): Energy | null {
   const { gender, height, weight, birthday, body_fat_percentage: bodyFat } = profile ?? {};
   if (!height || !weight || !birthday || (gender !== 'male' && gender !== 'female')) return null;
@@ -129,7 +132,10 @@ export const hasAnyData = (data: HealthData): boolean =>
 
 const MOVEMENT = ['steps_count', 'exercise_calories_burned', 'exercise_duration_minutes'] as const;
 
-/** Of two counts of the same day the larger is the more complete one. */
+/**
+ * Combines two rows of the same day. The larger value of each movement column is kept, because it is the more complete
+ * one.
+ */
 export function withMoreMovement(row: DailyOutputRow, other: DailyOutputRow): DailyOutputRow {
   const larger = MOVEMENT.map((column) => [column, Math.max(row[column] ?? 0, other[column] ?? 0)]);
   return { ...row, ...Object.fromEntries(larger) };
@@ -140,11 +146,11 @@ interface LiveDay {
   data: HealthData;
   userId: string | undefined;
   profile: ProfileRow | null | undefined;
-  /** kcal eaten so far */
+  /** The energy eaten so far, in kcal. */
   intake: number;
 }
 
-/** Today's row as it stands, also without any data. */
+/** Builds today's row up to now, even if there is no health data. */
 export function outputOfToday({ date, data, userId = '', profile, intake }: LiveDay): DailyOutputRow {
   const row = buildOutputFromHK({ data, userId, date, weight: profile?.weight });
   const energy = calcTDEEFields(profile, { ...row, intake, workouts: data.workouts });

@@ -3,23 +3,23 @@ import { isRecord, isTextList } from '@/lib/utils/json';
 
 const KEY = 'backfill_empty_v1';
 const MOST = 730;
-/** So long the store is not asked again for a day that it refused. */
+/** The time until a day that the store has refused is requested again. */
 const REFUSED_MS = 7 * 86_400_000;
 
-/** The day's row, or its single readings. */
+/** 'out' is the day's row, 'smp' are its single readings. */
 export type DayPart = 'out' | 'smp';
 const SOFT = { out: 'softOut', smp: 'softSmp' } as const;
 
-/** What earlier runs have learned of the days. */
+/** What earlier runs found out about past days. */
 interface Stored {
-  /** Without data, each in the order in which it was found */
+  /** Days without data, in the order in which they were found. */
   out: string[];
   smp: string[];
-  /** The kinds of data that could be read then */
+  /** The kinds of data that the app could read at that time. */
   kinds: string[];
-  /** Of whose readings the backend may have only some */
+  /** Days whose upload has started but not finished, so the backend may have only some readings. */
   begun: string[];
-  /** Refused by the store, with the time */
+  /** Days that the store refused, with the time of the refusal. */
   softOut: Record<string, number>;
   softSmp: Record<string, number>;
 }
@@ -28,7 +28,7 @@ function read(kinds: string[]): Stored {
   const stored = kv.getJson(KEY);
   const { out, smp, softOut, softSmp, begun, kinds: known } = isRecord(stored) ? stored : {};
   const days = (list: unknown) => (isTextList(list) ? list : []);
-  // They were empty of what could be read then. A kind that was granted since may fill them.
+  // These days had no data of the kinds readable at that time. A kind that was allowed since may have some.
   const isEmptyStill = !isTextList(known) || kinds.every((kind) => known.includes(kind));
   const times = (soft: unknown) =>
     Object.fromEntries(
@@ -53,7 +53,7 @@ const newest = (soft: Record<string, number>) =>
       .slice(0, MOST),
   );
 
-/** `kinds` are those that may be read now. */
+/** Opens the list of days that need no further request. `kinds` are the kinds of data that the app can read now. */
 export function openEmptyDays(kinds: string[]) {
   const days = read(kinds);
   const save = () =>
@@ -66,9 +66,9 @@ export function openEmptyDays(kinds: string[]) {
     });
   return {
     save,
-    /** Days of whose readings the backend may have only some. */
+    /** Days whose upload has started but not finished. */
     begun: (): readonly string[] => days.begun,
-    /** Stored at once: the app may be closed before the day's last reading is sent. */
+    /** Saves at once, because the app may be closed before the day's last reading is sent. */
     noteBegun(day: string): void {
       if (!days.begun.includes(day)) days.begun.push(day);
       save();

@@ -8,7 +8,7 @@ import { sendIntent } from '@/lib/platform/intents';
 import { openUrl } from '@/lib/platform/links';
 import { errorMessage } from '@/lib/utils/error-message';
 
-/** Access to Health Connect for screens that ask for it without the data. Nothing here throws. */
+/** Access to Health Connect for screens that need the permission but not the data. None of these functions throws. */
 
 export const READ: readonly HealthRecordType[] = [
   'Steps',
@@ -28,7 +28,7 @@ export const READ: readonly HealthRecordType[] = [
   'RespiratoryRate',
 ];
 
-/** As it was last read. */
+/** The status when it was last read. */
 let lastStatus: HealthStoreStatus = 'absent';
 
 async function readStatus(): Promise<HealthStoreStatus> {
@@ -51,11 +51,11 @@ export const checkHealthConnectAvailability = (): Promise<HealthConnectAvailabil
     () => 'unsupported',
   );
 
-/** True when the user lets the app read at least one kind of data. */
+/** Requests access. Resolves to true when the user lets the app read at least one kind of data. */
 export async function requestHealthConnectPermission(): Promise<boolean> {
   try {
     if ((await readStatus()) !== 'available' || !(await healthStore.requestRead(READ))) return false;
-    // The screens learn of it at once.
+    // Updates the screens at once.
     void import('@/lib/health/today').then(({ checkAccess }) => checkAccess());
     return true;
   } catch (error) {
@@ -80,13 +80,13 @@ function openStoreSettings(): boolean {
   }
 }
 
-/** Opens the page on which access can be given, or from which Health Connect can be installed. */
+/** Opens the page where access can be granted, or where Health Connect can be installed. */
 export async function openAndroidHealthSettings(): Promise<void> {
-  // Nobody may have read it yet.
+  // The status may not have been read yet.
   if (lastStatus === 'absent') await checkHealthConnectAvailability();
   if (lastStatus === 'absent') return;
   if (isHealthConnectProviderMissing()) return void (await openStorePage());
-  // Which of them exists depends on the version of Android.
+  // These pages are tried in turn, because the Android version decides which of them exist.
   void (
     (await sendIntent('android.health.connect.action.MANAGE_HEALTH_PERMISSIONS')) ||
     (await sendIntent('android.health.connect.action.HEALTH_HOME_SETTINGS')) ||

@@ -8,15 +8,14 @@ export interface HealthWorkout extends Workout {
 }
 
 /**
- * What the health store knows of one local day. Glucose is in mg/dL, energy in kcal, times in minutes, body fat
- * in percent.
+ * The health store's data of one local day. Glucose is in mg/dL, energy in kcal, times in minutes, body fat in percent.
  */
 export interface HealthData {
   steps: number;
   activeCalories: number;
   workouts: HealthWorkout[];
   totalDuration: number;
-  /** Of the longest workout */
+  /** The type of the longest workout. */
   primaryWorkoutType: string | null;
   bloodGlucoseAvg: number | null;
   bloodGlucoseMin: number | null;
@@ -40,7 +39,7 @@ export interface HealthData {
   sleepCoreMinutes: number | null;
   /** kg */
   bodyWeight: number | null;
-  /** The store has none. */
+  /** Always null, because the health store has no BMI. */
   bmi: null;
   bodyFatPercent: number | null;
   /** °C */
@@ -82,7 +81,7 @@ export const NO_HEALTH_DATA: HealthData = {
 };
 
 /**
- * - unavailable: no health store that could be used
- * - denied: the last question for access was refused
+ * - unavailable: there is no usable health store
+ * - denied: the user refused the last request for access
  */
 export type HealthAccessStatus = 'unavailable' | 'not_requested' | 'authorized' | 'denied';

@@ -1,10 +1,10 @@
 import { wait } from '@/lib/utils/wait';
 
-/** How many screens hold back the sync of health data, since they need the phone for themselves. */
+/** The number of screens that pause the sync of health data, because they need the phone's full speed. */
 let pauses = 0;
 const CHECK_MS = 2000;
 
-/** Holds it back until the returned function is called. */
+/** Pauses the sync of health data until the returned function is called. */
 export function pauseHeavySync(): () => void {
   let held = true;
   pauses++;

@@ -8,7 +8,7 @@ import { withoutBalance } from '@/lib/records/activity';
 import { getTodayNutrition } from '@/lib/records/ledger';
 import { getGlucoseUnit } from '@/lib/settings/units';
 
-/** Today's health data for the AI as the phone has them now, else as the backend does. */
+/** Today's health data for the AI. It comes from the phone if possible, otherwise from the backend. */
 export async function readLiveHealthContext(userId: string): Promise<string> {
   const { status, reading } = healthState.get();
   if (status !== 'authorized' || reading?.date !== getLocalDateString()) return readHealthContext(userId);

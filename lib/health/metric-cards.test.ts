@@ -20,7 +20,7 @@ describe('measured values', () => {
     [{ sleep_total_minutes: 360 }, 'green', 'Adequate'],
     [{ sleep_total_minutes: 670 }, 'red', 'Abnormal'],
     [{ heart_rate_min: 48 }, 'neutral', ''],
-    // Between "normal" and "too high" lies no gap in which a value would read "abnormal".
+    // A value between the limits of "normal" and "too high" must not count as "abnormal".
     [{ bmi: 24.95 }, 'orange', 'Watch'],
   ])('%o is %s', (row, status, statusText) => {
     expect(cardsOf(row)).toMatchObject([{ status, statusText }]);

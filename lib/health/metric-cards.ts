@@ -15,10 +15,10 @@ import { round } from '@/lib/utils/round';
 interface Card {
   key: string;
   label: string;
-  /** In the unit beside it */
+  /** The value in `unit`. */
   current: number;
   unit: string;
-  /** Of its icon, #rrggbb */
+  /** The colour of the icon, as #rrggbb. */
   color: string;
 }
 
@@ -32,10 +32,10 @@ export interface VitalCard extends Card {
   section: VitalSection;
 }
 
-/** A value that counts towards another one. */
+/** A value with a target. */
 export interface GoalCard extends Card {
   target: number;
-  /** Of the target; may pass 100 */
+  /** The percentage of the target. It may exceed 100. */
   percent: number;
   icon: 'steps' | 'flame' | 'clock';
 }
@@ -78,7 +78,7 @@ const LOW = ['statusNormal', 'statusLow', 'statusVeryLow'] as const;
 const PRESSURE = ['statusNormal', 'statusHigh', 'statusHypertension'] as const;
 const PHASE = ['statusAdequate', 'statusInsufficient', 'statusLacking'] as const;
 
-/** Of the values as they are stored (mg/dL, minutes); both ends count. */
+/** Ranges for judging values in their stored units (mg/dL, minutes). Both ends of a range are included. */
 const SCALES = {
   glucose: scale(ORDINARY, [70, 140], [54, 70], [140, 180]),
   lowestGlucose: scale(LOW, [70, 999], [54, 70]),
@@ -108,13 +108,13 @@ const BODY = { section: 'body', color: '#06b6d4' } as const;
 
 interface Vital extends Pick<VitalCard, 'key' | 'section' | 'color' | 'icon'> {
   column: OutputMeasure;
-  /** As written, but for the user's own units and those that have a text in each language. */
+  /** The unit as shown, a key of the string table, or 'glucose' or 'weight' for the unit in the user's settings. */
   unit: string;
-  /** Without one the value is not judged. */
+  /** The ranges for judging the value. Without them the card is neutral. */
   scale?: Scale;
 }
 
-/** In the order of the cards. */
+/** The measured values, in the order of their cards. */
 const VITALS: readonly Vital[] = [
   { key: 'blood_glucose_avg', column: 'blood_glucose_avg', ...GLUCOSE, scale: SCALES.glucose },
   { key: 'blood_glucose_latest', column: 'blood_glucose_latest', ...GLUCOSE, scale: SCALES.glucose },
@@ -149,7 +149,7 @@ const VITALS: readonly Vital[] = [
 
 const within = (value: number, [from, to]: Range) => value >= from && value <= to;
 
-/** Ranges share their bounds, on which the better one counts. */
+/** Judges a value. A value on the bound of two ranges gets the better status. */
 function rangeStatus(value: number, { green, orange, texts }: Scale, t: I18nTable) {
   if (within(value, green)) return { status: 'green', statusText: t[texts[0]] } as const;
   if (orange.some((range) => within(value, range)))
@@ -162,7 +162,7 @@ interface Units {
   weight: WeightUnit;
 }
 
-/** Values are stored in mg/dL and kg. */
+/** Converts a stored value (mg/dL, kg) to the user's unit. */
 function inUnit(value: number, unit: string, units: Units, t: I18nTable): Pick<Card, 'current' | 'unit'> {
   if (unit === 'glucose') return { current: convertGlucose(value, units.glucose), unit: units.glucose };
   if (unit === 'weight')
@@ -171,7 +171,10 @@ function inUnit(value: number, unit: string, units: Units, t: I18nTable): Pick<C
   return { current: value, unit };
 }
 
-/** A card for each value that the day has. While rendering, hand in the units. */
+/**
+ * Builds a card for each measured value of the day. Components must pass `units`, because the React Compiler would not
+ * notice a change of the defaults.
+ */
 export function buildHealthMetrics(
   row: Partial<DailyOutputRow> | null,
   locale: string = 'zh',
@@ -201,7 +204,7 @@ const withPercent = (card: Goal): GoalCard => ({
 
 const ACTIVITY_GOALS = { steps: 10000, active_calories: 300, exercise_minutes: 30 };
 
-/** The day's movement against its goals; nothing measured counts as 0. */
+/** Builds the cards of the day's movement and its goals. Missing values count as 0. */
 export function buildActivityMetrics(
   row: Partial<DailyOutputRow> | null,
   goals = ACTIVITY_GOALS,
@@ -240,7 +243,7 @@ export function buildActivityMetrics(
   return cards.map(withPercent);
 }
 
-/** What the day's energy was spent on. Movement and digestion are shares of the whole. */
+/** Builds the cards of the day's energy use. Movement and digestion are shown as shares of the total. */
 export function buildTDEEMetrics(
   energy: TDEEBreakdown,
   steps = 0,

@@ -13,23 +13,23 @@ import { getHistoryNutrition } from '@/lib/records/ledger-history';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import type { DayResult } from '@/lib/utils/result';
 
-/** The row, null for a day without one, undefined when that could not be read. */
+/** Returns the row, null for a day without one, or undefined when the request failed. */
 const rowOf = <T>(result: DayResult<T>): T | null | undefined =>
   result.success ? result.data : result.empty ? null : undefined;
 
-/** kcal eaten on a past day; undefined when that could not be read. */
+/** The kcal eaten on a past day. Undefined when the request failed. */
 export async function readIntake(userId: string, date: string): Promise<number | undefined> {
   const row = rowOf(await getHistoryNutrition(userId, date));
   return row === undefined ? undefined : (row?.intake_calories_current ?? 0);
 }
 
-/** What the backend has of a past day; undefined where it did not answer. */
+/** The backend's data of a past day. Fields are undefined when their request failed. */
 export async function readStoredDay(userId: string, date: string) {
   const [output, intake] = await Promise.all([getHistoryOutput(userId, date), readIntake(userId, date)]);
   return { stored: rowOf(output), intake };
 }
 
-/** The day as the phone and the backend know it together. */
+/** Combines the stored row with the values measured by the phone. */
 function merge(stored: DailyOutputRow | null, measured: DailyOutputRow | null, reading: DayReading | null) {
   if (!stored || !measured || !reading) return stored ?? measured;
   const values = Object.entries(measuredColumns(reading.known)).filter(([, value]) => value !== null);
@@ -40,13 +40,13 @@ export interface PastDayQuery {
   userId: string | undefined;
   profile: ProfileRow | null | undefined;
   date: string;
-  /** Whether the phone's health data may be read. */
+  /** Whether the app may read the phone's health data. */
   authorized: boolean;
 }
 
 /**
- * A past day's row, null when nobody knows the day, undefined when the backend did not say. What the phone knows better
- * is archived.
+ * Loads a past day's row from phone and backend. Null when neither has data for the day, undefined when the backend did
+ * not answer. If the phone has more complete data, the row is also archived.
  */
 export async function loadPastDay({
   userId,
@@ -66,7 +66,7 @@ export async function loadPastDay({
   if (!row) return stored;
 
   const workouts: HealthWorkout[] = measured && reading ? reading.data.workouts : [];
-  // Without knowing what was eaten the stored balance stays.
+  // When the intake is unknown, the stored energy balance stays.
   const energy = intake === undefined ? null : calcTDEEFields(profile, { ...row, intake, workouts, stored });
   const shown = withBMI({ ...row, ...energy }, profile);
 

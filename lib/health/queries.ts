@@ -16,7 +16,7 @@ const range = (from: Date, to: Date): HealthRange => ({
   endTime: new Date(to.getTime() - 1).toISOString(),
 });
 
-/** The local day, and the time in which its sleep begins: from 18:00 of the day before. */
+/** The range of a local day, and the range in which its sleep begins: from 18:00 on the day before to 18:00. */
 export function rangesOf(date: string): { day: HealthRange; night: HealthRange } {
   const start = parseLocalDate(date);
   if (!start) throw new RangeError(`not a date: ${date}`);
@@ -25,17 +25,20 @@ export function rangesOf(date: string): { day: HealthRange; night: HealthRange }
   return { day: range(start, at(1, 0)), night: range(at(-1, 18), at(0, 18)) };
 }
 
-/** The user keeps this kind of data private, maybe since today. That is no failure, and says nothing of the day. */
+/**
+ * Thrown when the user does not let the app read a kind of data. This does not count as a failure, but the values are
+ * unknown.
+ */
 class KeptPrivate extends Error {}
 
-/** For a part of an answer that can do without it. */
+/** Resolves to null when the user does not let the app read this data. */
 export const unlessPrivate = <T>(question: Promise<T>): Promise<T | null> =>
   question.catch((error: unknown) => {
     if (error instanceof KeptPrivate) return null;
     throw error;
   });
 
-/** Questions to the health store. They throw when they fail, and when the user keeps the answer private. */
+/** Queries to the health store. They reject when they fail, and when the user does not let the app read the data. */
 export interface Queries {
   records<T extends HealthRecordType>(recordType: T, range: HealthRange): Promise<HealthRecord<T>[]>;
   total<T extends HealthTotalType>(recordType: T, range: HealthRange): Promise<HealthTotals[T] | null>;
@@ -46,7 +49,7 @@ export interface Queries {
   ): Promise<HealthGroup<T>[]>;
 }
 
-/** Null when the phone has no store that could be asked, or when the app may no longer read anything. */
+/** Returns null when the phone has no usable health store, or when the app may no longer read anything. */
 export async function openQueries(): Promise<Queries | null> {
   if ((await healthStore.status()) !== 'available') return null;
   const readable = new Set<string>(await healthStore.readable());
@@ -77,7 +80,7 @@ export async function openQueries(): Promise<Queries | null> {
   };
 }
 
-/** Names the questions that fail in the log. */
+/** Wraps the queries so that failures are logged with their name. */
 export function logged(queries: Queries): Queries {
   const log = (label: string) => (error: unknown) => {
     if (!(error instanceof KeptPrivate)) {
@@ -93,15 +96,15 @@ export function logged(queries: Queries): Queries {
 }
 
 /**
- * - refused: the store does not hand out this data, though the user lets the app read its kind. It does so in the
- *   background, and always for what is older than 30 days before the first permission.
- * - failed: all other reasons, such as too many questions in a short time. Another try may help.
+ * - refused: the store does not return this data, although the user lets the app read its kind. This happens in the
+ *   background, and always for data from more than 30 days before the first permission.
+ * - failed: all other reasons, such as too many requests in a short time. Another try may help.
  */
 export type QueryFailure = 'refused' | 'failed';
 
 const isRefusal = (error: unknown) => (error as { code?: unknown } | null)?.code === NOT_ALLOWED;
 
-/** The answers that came, and what became of the others. */
+/** Waits for all queries. Returns the answers of those that succeeded, and the kind of failure if others failed. */
 export async function settle<T>(
   questions: Promise<T>[],
 ): Promise<{ answers: T[]; failure: QueryFailure | null }> {

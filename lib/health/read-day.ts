@@ -16,11 +16,11 @@ import { round } from '@/lib/utils/round';
 import { sum } from '@/lib/utils/sum';
 
 export interface DayReading {
-  /** The local day */
+  /** The local day as YYYY-MM-DD. */
   date: string;
-  /** What could not be read counts as none. */
+  /** All values of the day. Those that could not be read are 0 or null. */
   data: HealthData;
-  /** Without what could not be read, or not any more: of that the stored value stays. */
+  /** Only the values that could be read. For the others the stored value should stay. */
   known: Partial<HealthData>;
   failure: QueryFailure | null;
 }
@@ -59,7 +59,7 @@ const mean = (values: number[]) => (values.length > 0 ? sum(values) / values.len
 const lowest = (values: number[]) => (values.length > 0 ? values.reduce((a, b) => Math.min(a, b)) : null);
 const highest = (values: number[]) => (values.length > 0 ? values.reduce((a, b) => Math.max(a, b)) : null);
 const rounded = (value: number | null, decimals = 0) => (value === null ? null : round(value, decimals));
-/** The body has none of these at 0. */
+/** Rounds a value that cannot be 0 in a living body. Returns null for 0 and invalid values. */
 const positive = (value: Value, decimals = 0) =>
   value && Number.isFinite(value) && value > 0 ? round(value, decimals) : null;
 
@@ -67,7 +67,10 @@ interface Timed {
   time: string;
 }
 const timeOf = ({ time }: Timed) => Date.parse(time) || -Infinity;
-/** By time: the store's order is that of its pages. Of several at the same time the first. */
+/**
+ * The latest record by time, because the store does not return records in order. Of several records at the same time
+ * the first one is returned.
+ */
 function latest<T extends Timed>(records: T[]): T | undefined {
   let last = records[0];
   let lastTime = last && timeOf(last);
@@ -144,7 +147,7 @@ function sleep(sessions: HealthRecord<'SleepSession'>[]): Partial<HealthData> {
   const stages = sessions.flatMap((session) => session.stages ?? []);
   const asleep = (codes: number[]) => sum(stages.filter(({ stage }) => codes.includes(stage)).map(minutesOf));
   const [deep, rem, light] = [DEEP, REM, LIGHT].map(asleep);
-  // Where the stages are known, the time awake does not count.
+  // If the stages are known, the time awake does not count as sleep.
   const total = deep + rem + light || sum(sessions.map(minutesOf));
   return {
     sleepTotalMinutes: round(total) || null,
@@ -154,7 +157,7 @@ function sleep(sessions: HealthRecord<'SleepSession'>[]): Partial<HealthData> {
   };
 }
 
-/** Every part of the day is a question of its own, so that a failed one leaves the others. */
+/** Reads each part of the day with a separate query, so that a failed one does not affect the others. */
 function askAll(queries: Queries, date: string): Promise<Partial<HealthData>>[] {
   const { records, total } = queries;
   const { day, night } = rangesOf(date);
@@ -192,8 +195,8 @@ function askAll(queries: Queries, date: string): Promise<Partial<HealthData>>[] 
 }
 
 /**
- * Null when there is no health store, or when it did not answer at all. A day takes some thirty questions, of which
- * the store allows only so many: whoever asks meanwhile gets the same answer.
+ * Reads a local day. Null when there is no health store or it did not answer at all. A day takes about thirty queries
+ * and the store limits their number, so simultaneous calls for the same day share one answer.
  */
 export const readHealthDay = joinCalls(async (date: string): Promise<DayReading | null> => {
   try {

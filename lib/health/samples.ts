@@ -6,13 +6,13 @@ import { errorMessage } from '@/lib/utils/error-message';
 import { round } from '@/lib/utils/round';
 import { wait } from '@/lib/utils/wait';
 
-/** One reading, a quarter of an hour of activity, or a stage of sleep. */
+/** A single reading, the activity of a quarter of an hour, or a sleep stage. */
 export interface HealthSampleRow {
   user_id: string;
   metric: string;
-  /** ISO time of its start */
+  /** The start as an ISO time. */
   ts: string;
-  /** The local day it counts for */
+  /** The local day that the sample belongs to. */
   date: string;
   val: number;
   val2?: number | null;
@@ -81,7 +81,10 @@ const sleepStages = (sessions: HealthRecord<'SleepSession'>[]): Sample[] =>
     }),
   );
 
-/** The table keeps one row for each metric and instant, and refuses a request that names one twice. */
+/**
+ * Removes duplicates. The table has one row for each metric and time, and rejects a request that contains the same one
+ * twice.
+ */
 function oncePerInstant(samples: Sample[]): Sample[] {
   const byKey = new Map<string, Sample>();
   for (const sample of samples) {
@@ -96,7 +99,6 @@ interface Collected {
   failure: QueryFailure | null;
 }
 
-/** All readings of one local day. */
 export async function collectDaySamplesAndroid(userId: string, date: string): Promise<Collected> {
   const queries = await openQueries();
   if (!queries) return { rows: [], failure: 'failed' };
@@ -133,7 +135,10 @@ export async function collectDaySamplesAndroid(userId: string, date: string): Pr
   return { rows, failure };
 }
 
-/** True when every request succeeded. A refused one does not hold up the others. */
+/**
+ * Uploads the rows in several requests. Returns true if all of them succeeded. A failed request does not stop the
+ * others.
+ */
 export async function uploadSamples(rows: readonly HealthSampleRow[]): Promise<boolean> {
   let complete = true;
   for (let first = 0; first < rows.length; first += ROWS_A_REQUEST) {
@@ -153,22 +158,22 @@ export async function uploadSamples(rows: readonly HealthSampleRow[]): Promise<b
 }
 
 export interface SampleSync {
-  /** How many readings the day has; -1 when they could not all be read. */
+  /** The number of samples of the day. -1 when some could not be read. */
   count: number;
   failure: QueryFailure | null;
-  /** Whether the backend has them all. */
+  /** Whether the backend has all samples of the day. */
   complete: boolean;
 }
 
 /**
- * Uploads a day's readings once all of them could be read: a day of which the backend has some counts as done, and
- * what is missing would not follow.
+ * Uploads a day's samples, but only if all of them could be read. A day with some samples in the backend counts as
+ * done, so the missing ones would never follow.
  */
 export async function syncDaySamples(userId: string, date: string): Promise<SampleSync> {
   try {
     const { rows, failure } = await collectDaySamplesAndroid(userId, date);
     if (failure) return { count: -1, failure, complete: false };
-    // A task of its own: the user may be scrolling.
+    // The upload starts in a separate task, because the user may be scrolling.
     await wait(0);
     return { count: rows.length, failure, complete: await uploadSamples(rows) };
   } catch (error) {

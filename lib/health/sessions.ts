@@ -11,14 +11,14 @@ const end = ({ endTime }: Session) => Date.parse(endTime);
 
 export const minutesOf = (session: Session): number => Math.max(0, (end(session) - start(session)) / 60_000);
 
-/** Whether two apps report the same night or the same run. */
+/** Whether the sessions are reports of two apps about the same night or the same workout. */
 function areTwins(one: Session, other: Session): boolean {
   if (one.metadata?.dataOrigin === other.metadata?.dataOrigin) return false;
   const shared = Math.min(end(one), end(other)) - Math.max(start(one), start(other));
   return shared / 60_000 > Math.min(minutesOf(one), minutesOf(other)) / 2;
 }
 
-/** Of twins only the one that is worth more. */
+/** Removes sessions that two apps have reported. The one with the higher `worth` is kept. */
 export function withoutTwins<T extends Session>(
   sessions: T[],
   worth: (session: T) => number = minutesOf,
@@ -32,7 +32,10 @@ export function withoutTwins<T extends Session>(
 
 const DAY_MINUTES = 24 * 60;
 
-/** Every sleep counts for one night, the one in which it began. Reports with sleep stages come first. */
+/**
+ * The sleep sessions that began in this night. If two apps report the same sleep, the report with sleep stages is
+ * preferred.
+ */
 export function sleepOf(night: HealthRange, sessions: HealthRecord<'SleepSession'>[]) {
   const [from, to] = [Date.parse(night.startTime), Date.parse(night.endTime)];
   return withoutTwins(

@@ -4,14 +4,14 @@ import { createStore } from '@/lib/utils/store';
 
 interface HealthState {
   status: HealthAccessStatus;
-  /** Whether the app has looked for a store and for today's data. */
+  /** Whether the app has looked for a health store and for today's data. */
   checked: boolean;
   loading: boolean;
-  /** The last reading of today, under the day on which it was made; null before the first one. */
+  /** The last reading of today's data. Its `date` is the day on which it was made. Null before the first one. */
   reading: DayReading | null;
 }
 
-/** What the whole app knows of the phone's health data. It belongs to the phone, whoever is signed in. */
+/** The state of the phone's health data for the whole app. It does not depend on who is signed in. */
 export const healthState = createStore<HealthState>({
   status: 'unavailable',
   checked: false,
@@ -19,7 +19,7 @@ export const healthState = createStore<HealthState>({
   reading: null,
 });
 
-/** A patch that changes nothing renders nothing. */
+/** Changes the state. A patch with equal values keeps the old object, so that nothing is rendered again. */
 export const patchHealth = (patch: Partial<HealthState>): void =>
   healthState.set((held) => {
     const next = { ...held, ...patch };

@@ -27,7 +27,7 @@ const play = (more: object = {}) => {
 };
 const MINUTE = 60_000;
 
-/** In the order in which the app learns of a new user. */
+/** Changes the state in the same order as a real sign-in. */
 function signIn(id: string) {
   patchAuth({ user: { id } as never });
   beginPeriod(id);

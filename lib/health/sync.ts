@@ -9,21 +9,21 @@ import { getAppPhase, onForeground } from '@/lib/platform/app-state';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_HEALTHKIT_READY, emitAppEvent, onAppEvent } from '@/lib/tab-events';
 
 const TICK_MS = 5 * 60_000;
-/** Today's data come first. */
+/** The backfill starts with this delay, so that today's data comes first. */
 const BACKFILL_AFTER_MS = 8000;
 
 const isProfileComplete = () => {
   const { gender, height, weight, birthday } = authStore.get().profile ?? {};
   return Boolean(gender && height && weight && birthday);
 };
-/** Whose profile is there, and whether energy can be calculated with it. */
+/** The profile's id, and whether energy can be calculated with the profile. */
 const profileState = () => `${authStore.get().profile?.id} ${isProfileComplete()}`;
 const isAuthorized = () => healthState.get().status === 'authorized';
 const refresh = () => (isAuthorized() ? fetchHealthData(undefined, true) : null);
 
 /**
- * Keeps today's health data fresh and in the backend, and fills in past days, until the returned function is
- * called. Without access to a health store it only listens.
+ * Regularly reads and uploads today's health data and fills in past days. Without access to a health store it only
+ * listens for changes. Returns a function that stops the sync.
  */
 export function startHealthSync(): () => void {
   const upload = createTodayUpload();
@@ -55,7 +55,7 @@ export function startHealthSync(): () => void {
       if (next.status !== before.status) clock();
       if (next.status !== before.status || next.reading !== before.reading) dataChanged();
     }),
-    // A new user counts from their profile on, which comes last when somebody signs in.
+    // A new user's data is sent once their profile has loaded, which is the last step of a sign-in.
     authStore.subscribe((auth) => {
       const before = profile;
       profile = profileState();
@@ -84,7 +84,7 @@ export function startHealthSync(): () => void {
   };
 }
 
-/** One run a day for each user, as soon as there are data and a profile to reckon with. */
+/** Runs the backfill once a day for each user, as soon as there is health data and a complete profile. */
 function createBackfillSchedule() {
   type Period = ReturnType<typeof currentPeriod>;
   let scheduled: Period = null;

@@ -1,4 +1,6 @@
-/** For tests: one day as a watch and a phone report it, small enough to be reckoned by hand. */
+/**
+ * Test data: the records of one day as a watch and a phone report them. The numbers are small enough to check by hand.
+ */
 export function recordsOf(date: string): ({ recordType: string } & Record<string, unknown>)[] {
   const [year, month, day] = date.split('-').map(Number);
   const at = (hour: number, minute = 0) => new Date(year, month - 1, day, hour, minute).toISOString();
@@ -8,14 +10,14 @@ export function recordsOf(date: string): ({ recordType: string } & Record<string
   const beat = (time: string, beatsPerMinute: number) => ({ time, beatsPerMinute });
   const stage = (code: number, start: string, end: string) => ({ stage: code, ...from(start, end) });
   return [
-    // 9000 steps, 450 kcal, half an hour of running over 5 km with 300 of them
+    // The records add up to 9000 steps and 450 kcal. A run of 5 km in half an hour took 300 of the kcal.
     { recordType: 'Steps', ...from(at(8), at(9)), count: 5000 },
     { recordType: 'Steps', ...from(at(12), at(13)), count: 4000 },
     { recordType: 'ActiveCaloriesBurned', ...from(at(8), at(8, 30)), ...kcal(300) },
     { recordType: 'ActiveCaloriesBurned', ...from(at(12), at(13)), ...kcal(150) },
     { recordType: 'ExerciseSession', ...from(at(8), at(8, 30)), exerciseType: 56 },
     { recordType: 'Distance', ...from(at(8), at(8, 30)), distance: { inKilometers: 5 } },
-    // 60, 120 and 90 beats: the last one is not the last of the list
+    // The heart rates are 60, 120 and 90. The latest one is not the last in the list.
     { recordType: 'HeartRate', ...from(at(7), at(9)), samples: [beat(at(7), 60), beat(at(9), 90)] },
     { recordType: 'HeartRate', ...from(at(8), at(8, 30)), samples: [beat(at(8, 15), 120)] },
     { recordType: 'RestingHeartRate', time: at(7), beatsPerMinute: 55 },
@@ -31,7 +33,7 @@ export function recordsOf(date: string): ({ recordType: string } & Record<string
     { recordType: 'BodyTemperature', time: at(7), temperature: { inCelsius: 36.64 } },
     { recordType: 'BodyFat', time: at(7), percentage: 18.5 },
     { recordType: 'Weight', time: at(7), weight: { inKilograms: 81.2 } },
-    // From 23:00 to 7:00 with an hour awake: 4 hours light, 1.5 deep, 1.5 REM
+    // The sleep from 23:00 to 7:00 has an hour awake, 4 hours of light sleep, 1.5 of deep sleep and 1.5 of REM sleep.
     {
       recordType: 'SleepSession',
       ...from(at(-1), at(7)),
@@ -45,7 +47,7 @@ export function recordsOf(date: string): ({ recordType: string } & Record<string
   ];
 }
 
-/** Whose day it is: 1778 kcal at rest. */
+/** The profile of the person in the test data. Their energy at rest is 1778 kcal. */
 export const body = {
   gender: 'male',
   height: 180,
@@ -54,7 +56,7 @@ export const body = {
   body_fat_percentage: 0.185,
 } as const;
 
-/** What the row of such a day holds, but for its energy. */
+/** The day's row that belongs to these records, without its energy. */
 export const measured = {
   steps_count: 9000,
   exercise_calories_burned: 450,
@@ -85,8 +87,9 @@ export const measured = {
 };
 
 /**
- * 370 + 21.6 × 80 kg × 0.815 = 1778 at rest. The run took 6693 of the steps, the other 2307 take 113 kcal, so the
- * measured 450 are plausible: 2228 in all, and a tenth of what was eaten.
+ * The day's energy for an intake in kcal. At rest it is 370 + 21.6 × 80 kg × 0.815 = 1778. The run took 6693 of the
+ * steps. The other 2307 steps take 113 kcal, so the measured 450 kcal are plausible. That makes 2228 kcal in all, plus
+ * a tenth of the intake.
  */
 export const energyWith = (intake: number) => ({
   bmr: 1778,

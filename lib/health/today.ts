@@ -7,7 +7,7 @@ import { healthState, patchHealth } from '@/lib/health/state';
 import { healthStore } from '@/lib/platform/health-store';
 import { errorMessage } from '@/lib/utils/error-message';
 
-/** Whether the health store can be asked. */
+/** Returns whether the health store is available, and updates the state if it is not. */
 async function isReady(): Promise<boolean> {
   const ready = (await healthStore.status()) === 'available';
   if (!ready) patchHealth({ status: 'unavailable' });
@@ -15,8 +15,8 @@ async function isReady(): Promise<boolean> {
 }
 
 /**
- * Looks whether the user lets the app read anything: access is given, taken and installed outside the app, too.
- * Then today's data are read, without a loading state.
+ * Checks whether the user lets the app read any data, because permissions and the store itself can change outside the
+ * app. If so, today's data is read without a loading state.
  */
 export async function checkAccess(): Promise<void> {
   try {
@@ -33,10 +33,12 @@ export async function checkAccess(): Promise<void> {
   }
 }
 
-/** The second of two quick taps waits for the same answer. */
+/** The current request for access. A second quick tap waits for the same answer. */
 let asking: Promise<boolean> | null = null;
 
-/** Asks for access and reads today's data. True when the user lets the app read at least one kind. */
+/**
+ * Requests access and reads today's data. Resolves to true when the user lets the app read at least one kind of data.
+ */
 export function requestAuthorization(): Promise<boolean> {
   asking ??= ask().finally(() => (asking = null));
   return asking;
@@ -46,7 +48,7 @@ async function ask(): Promise<boolean> {
   try {
     if (!(await isReady())) return false;
     const granted = await healthStore.requestRead(READ);
-    // Before the screens hear of it: they would show an empty day.
+    // The data is read before the status changes. Otherwise the screens would show an empty day for a moment.
     if (granted) await fetchHealthData(undefined, true);
     patchHealth({ status: granted ? 'authorized' : 'denied' });
     return granted;
@@ -57,7 +59,7 @@ async function ask(): Promise<boolean> {
   }
 }
 
-/** What could not be read this time keeps its last value of the day. */
+/** Values that could not be read this time keep the last value of the same day. */
 function withHeld(reading: DayReading): DayReading {
   const held = healthState.get().reading;
   if (!reading.failure || held?.date !== reading.date) return reading;
@@ -66,8 +68,9 @@ function withHeld(reading: DayReading): DayReading {
 }
 
 /**
- * Reads the day of `at`, by default today, for all screens. `silent` shows no loading state. `returnOnly` also
- * keeps the answer from the screens: other days are read with it. Null when nothing could be read.
+ * Reads the day of `at`, by default today, and updates all screens. With `silent` no loading state is shown. With
+ * `returnOnly` the data is returned but not shown on the screens, as needed for other days. Null when nothing could be
+ * read.
  */
 export async function fetchHealthData(
   at: Date = new Date(),
@@ -80,10 +83,10 @@ export async function fetchHealthData(
   if (!silent) patchHealth({ loading: true });
   const answer = await readHealthDay(date);
   if (!silent) patchHealth({ loading: false });
-  // After midnight the answer is that of another day.
+  // If midnight has passed, the answer belongs to another day.
   if (!answer || date !== getLocalDateString()) return answer?.data ?? null;
   const reading = withHeld(answer);
-  // Access was given elsewhere, as in the set-up.
+  // There is data although access was never requested here: it was granted elsewhere, such as in the onboarding.
   const found = requested === 'not_requested' && hasAnyData(reading.data);
   patchHealth({ reading, ...(found && { status: 'authorized' }) });
   return reading.data;

@@ -16,24 +16,24 @@ import { round } from '@/lib/utils/round';
 const RETRY_MS = 5000;
 const SAMPLES_EVERY_MS = 15 * 60_000;
 
-/** The day's energy, or null when the stored one was reckoned from more than the phone tells now. */
+/** Returns the day's energy. Null when the stored energy was calculated from more data than the phone has now. */
 async function energyOf(
   { date, data, known, failure }: DayReading,
   userId: string,
   profile: ProfileRow | null,
 ) {
-  // Without what was eaten: the day gets its balance when it is archived.
+  // The intake is 0 here, because the balance is calculated when the day is archived.
   const day = { date, steps_count: data.steps, exercise_calories_burned: data.activeCalories, intake: 0 };
   const energy = calcTDEEFields(profile, { ...day, workouts: data.workouts });
   if ([known.steps, known.activeCalories, known.workouts].every((part) => part !== undefined)) return energy;
   if (failure || !energy) return null;
-  // The user keeps a part private, maybe since today.
+  // The user does not let the app read a part of the data. This may have changed today.
   const stored = await getTodayOutput(userId, { silent: true });
   if (stored.success) return (stored.data.tdee_total ?? 0) >= (energy.tdee_total ?? 0) ? null : energy;
   return stored.empty ? energy : null;
 }
 
-/** What the day's row gets. A column that is left out keeps its stored value, and null clears it. */
+/** The columns to send for the day's row. A missing column keeps its stored value, and null clears it. */
 async function payloadOf(reading: DayReading, userId: string): Promise<DailyOutputFields> {
   const { profile } = authStore.get();
   return {
@@ -45,7 +45,7 @@ async function payloadOf(reading: DayReading, userId: string): Promise<DailyOutp
   };
 }
 
-/** Copies what a scale has measured to the profile, which all energy figures go by. */
+/** Copies the body fat that a scale has measured to the profile, because all energy calculations use the profile. */
 function copyBodyFat(percent: number | null, profile: ProfileRow | null): void {
   const fraction = round((percent ?? 0) / 100, 4);
   if (!profile || !isBodyFat(fraction)) return;
@@ -54,7 +54,7 @@ function copyBodyFat(percent: number | null, profile: ProfileRow | null): void {
   updateProfile({ body_fat_percentage: fraction }).catch(() => {});
 }
 
-/** Keeps today's row in the backend as the phone knows the day. */
+/** Uploads today's health data from the phone to the backend. */
 export function createTodayUpload() {
   let running = false;
   let failed = false;
@@ -67,9 +67,10 @@ export function createTodayUpload() {
     if (running || !period || status !== 'authorized' || !reading || !hasAnyData(reading.data)) return;
     running = true;
     try {
-      // After the profile, which may say that another phone has the account now.
+      // This task waits in the user's queue until the profile has loaded, which may show that the account is now used
+      // on another phone.
       await period.inBackground(ensureAccessToken);
-      // After midnight these data are yesterday's.
+      // After midnight this data belongs to yesterday.
       if (period.isCurrent() && reading.date === getLocalDateString()) await send(period.userId, reading);
     } catch (error) {
       failed = true;
@@ -77,7 +78,7 @@ export function createTodayUpload() {
     } finally {
       running = false;
     }
-    // The next user's day was turned away meanwhile.
+    // Another user has signed in during this run. Their own run was skipped, so it starts now.
     if (!period.isCurrent()) void run();
   }
 
@@ -101,7 +102,7 @@ export function createTodayUpload() {
 
   return {
     run,
-    /** Another try for what was refused. */
+    /** Repeats a failed upload. */
     runAgain: () => (failed ? run() : undefined),
     stop: () => clearTimeout(retry),
   };

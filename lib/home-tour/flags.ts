@@ -33,7 +33,7 @@ export function isHomeTourSeen(userId: string): boolean {
   try {
     return Boolean(kvStore.get(seenKey(userId)));
   } catch {
-    // Without a store the tour would come back at every start, so it counts as seen.
+    // If the storage cannot be read, the tour would come back at every start. So it counts as seen.
     return true;
   }
 }
@@ -46,11 +46,11 @@ export function resetHomeTourSeen(userId: string): void {
   kv.remove(seenKey(userId));
 }
 
-// The splash covers the screen from the first moment, before any view can say so.
+// The splash covers the screen from the first moment, before any view can register it.
 const blockers = new Set<TourBlocker>(['splash']);
 let notifyUnblocked = () => emitAppEvent(APP_EVENT_TOUR_UNBLOCKED);
 
-/** Tells somebody other than the event bus when the last blocker has gone. */
+/** Replaces the app event that is sent when the last blocker has gone. */
 export function bindTourUnblockedEmitter(notify: () => void): void {
   notifyUnblocked = notify;
 }
@@ -76,7 +76,7 @@ export const isWelcomeShowing = (): boolean => blockers.has('welcome');
 
 const targets = new Map<TourTargetKey, View>();
 
-/** Returns a function that takes the view away again, unless another one has its place by then. */
+/** The returned function removes the view again, unless another view has replaced it. */
 export function registerTourTarget(key: TourTargetKey, view: View | null): () => void {
   if (view) targets.set(key, view);
   else targets.delete(key);

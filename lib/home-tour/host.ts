@@ -4,8 +4,8 @@ import type { ScrollView, View } from 'react-native';
 import type { HomeTourStepKey } from '@/lib/home-tour/flags';
 
 /**
- * The home screen defines the tour's steps; the tab layout draws them, above the tab bar. The two do not know
- * each other, and either may be mounted first.
+ * The home screen defines the tour's steps; the tab layout draws them, above the tab bar. Neither imports the other,
+ * and either may be mounted first.
  */
 export interface HomeTourStep {
   key: HomeTourStepKey;
@@ -19,7 +19,7 @@ export interface HomeTourRequest {
   getTarget: (key: HomeTourStepKey) => View | null;
   scrollRef: RefObject<ScrollView | null>;
   getScrollY: () => number;
-  /** Called once, when the user has closed the tour ("done") or it broke off. */
+  /** Called once: with "done" when the user has closed the tour, with "abort" when the tour could not continue. */
   onClose: (reason: 'done' | 'abort') => void;
 }
 

@@ -7,7 +7,7 @@ import { bringIntoView, placeCallout, type Rect } from '@/lib/home-tour/spotligh
 const room = { top: 8, bottom: 632 };
 const at = (y: number, height = 100): Rect => ({ x: 20, y, width: 320, height });
 
-/** A list on which the target lies at these places, one after the other. */
+/** Searches for a target that is measured at these places, one after the other. */
 function search(...places: (Rect | null)[]) {
   const scrollTo = vi.fn();
   const locate = async () => (places.length > 1 ? (places.shift() ?? null) : places[0]);

@@ -2,7 +2,7 @@ import type { View } from 'react-native';
 
 import { wait, withTimeout } from '@/lib/utils/wait';
 
-/** Not an interface, since the animation library moves it as a whole. */
+/** Must be a type alias: the animation library does not accept an interface for an animated object. */
 export type Rect = { x: number; y: number; width: number; height: number };
 
 /** The part of the screen that the status bar and the system's buttons leave free. */
@@ -13,22 +13,22 @@ export interface Room {
 
 /** The lit hole around a step's target is this much larger on every side. */
 export const HOLE_MARGIN = 6;
-/** Between the hole and the callout. */
+/** Distance between the hole and the callout. */
 export const CALLOUT_GAP = 14;
-/** The least room that a callout wants beside its target. */
+/** Smallest height that a callout needs above or below its target. */
 const MIN_CALLOUT_SPACE = 190;
 
-/** Nobody would find the hole around anything smaller. */
+/** Targets of this size or smaller are skipped: their hole would be too small to notice. */
 const LEAST_SIZE = 4;
 const MEASURE_MS = 500;
-/** A layout that changes without end must not hold the tour up. */
+/** After this many changes, the tour no longer waits for a layout that keeps moving. */
 const MOST_CHANGES = 5;
 const ABOVE_TARGET = 16;
 
-/** Where a view lies in the window; null for one that is not laid out. */
+/** A view's position and size in the window. Null if the view is not laid out. */
 export async function measure(view: Pick<View, 'measureInWindow'> | null | undefined): Promise<Rect | null> {
   if (!view) return null;
-  // A view that has just gone may never answer.
+  // A view that has just been unmounted may never call back.
   const rect = await withTimeout(
     MEASURE_MS,
     new Promise<Rect>((resolve) =>
@@ -42,15 +42,15 @@ const isSame = (one: Rect, other: Rect) =>
   (['x', 'y', 'width', 'height'] as const).every((side) => Math.abs(one[side] - other[side]) <= 0.5);
 
 interface Search {
-  /** Where the target lies in the overlay, if it is there. */
+  /** Returns the target's position in the overlay, or null if the target is missing. */
   locate: () => Promise<Rect | null>;
   room: Room;
-  /** The lower edge of the list that the target is in: the tab bar covers what reaches beyond it. */
+  /** Lower edge of the list that contains the target. The tab bar covers everything below it. */
   listBottom: number;
   calloutHeight: number;
   scroller: { scrollTo: (to: { y: number; animated: boolean }) => void } | null;
   getScrollY: () => number;
-  /** Jumps instead of gliding. */
+  /** Whether to scroll without an animation. */
   still: boolean;
 }
 
@@ -76,7 +76,7 @@ async function present(locate: Search['locate']): Promise<Rect | null> {
   return rect && rect.width > LEAST_SIZE && rect.height > LEAST_SIZE ? rect : null;
 }
 
-/** Where the target comes to rest. */
+/** Waits until the target stops moving and returns its position. */
 async function settle(locate: Search['locate'], pauseMs: number): Promise<Rect | null> {
   let last = await present(locate);
   for (let changes = 0; last && changes < MOST_CHANGES; changes++) {

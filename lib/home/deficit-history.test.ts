@@ -12,7 +12,7 @@ const body = {
 } as const;
 
 it.each([
-  // A cyclist's day: beside so few steps the measured energy alone would pass for a fault.
+  // A day of cycling: beside so few steps, the measured energy alone would be taken for a measuring error.
   ['with the stored movement', { movement: 600, exercise: 600, steps: 1000 }, 600],
   ['from steps where the day has no energy', { movement: null, exercise: 200, steps: 8000 }, 324],
 ])('a past day is worked out %s', (_, moved, expected) => {

@@ -19,7 +19,7 @@ export interface PastDay {
   date: string;
   /** kcal eaten */
   intake: number;
-  /** kcal that the stored day counts for moving; null for one without workouts */
+  /** Energy of all movement in kcal, as stored with the day. Null without workouts or without a stored energy. */
   movement: number | null;
   /** kcal */
   exercise: number;
@@ -28,17 +28,17 @@ export interface PastDay {
 
 export interface DeficitHistoryPoint {
   date: string;
-  /** kcal burned over the whole day and not eaten */
+  /** Burned over the whole day minus eaten, in kcal */
   deficit: number;
 }
 
-/** The basal rate for past days; 0 while the profile does not tell it. */
+/** The basal metabolic rate for past days, in kcal. 0 if the profile is incomplete. */
 export function historyBMR({ gender, height, weight, birthday, body_fat_percentage: fat }: Body): number {
   if (!gender || !height || !weight || !birthday) return 0;
   return calculateBMR(gender, weight, height, calculateAge(birthday), fat) || 0;
 }
 
-/** Worked out anew for each day: the deficit that a day's row holds may be of a moment in the middle of it. */
+/** Computes the deficit of each day anew: the stored one may date from the middle of the day. */
 export function deficitPoints(days: readonly PastDay[], body: Body): DeficitHistoryPoint[] {
   const bmr = historyBMR(body);
   if (bmr <= 0) return [];
@@ -54,15 +54,15 @@ export function deficitPoints(days: readonly PastDay[], body: Body): DeficitHist
 interface PastDays {
   /** The days on which something was eaten, oldest first. */
   days: PastDay[];
-  /** False when their activity could not be read and counts as none. */
+  /** False if the activity of these days could not be loaded and counts as none. */
   complete: boolean;
 }
 
-/** The last days before today. */
+/** Loads the days before today. */
 export async function readPastDays(
   userId: string,
 ): Promise<{ success: true; data: PastDays } | { success: false }> {
-  // After midnight the first read of the new day archives the one before. It has to end first.
+  // After midnight, the first request of the new day moves the day before into the history. Wait for that.
   const replies = await inTurn(userId, () =>
     Promise.all([getRecentOutputHistory(userId, DAYS), getRecentNutritionHistory(userId, DAYS)]),
   );
@@ -79,7 +79,7 @@ export async function readPastDays(
       exercise: activity.get(date)?.exercise_calories_burned ?? 0,
       steps: activity.get(date)?.steps_count ?? 0,
     }))
-    // A flight back over the date line leaves today and tomorrow among them.
+    // After a flight back across the date line, the history can contain today and tomorrow.
     .filter(({ date, intake }) => intake > 0 && date < today)
     .reverse();
   return { success: true, data: { days, complete: output.success } };

@@ -61,7 +61,7 @@ it('says what a deficit and an excess amount to', () => {
   expect(generateInsights(5000, 0, 5000, en)).toHaveLength(4);
 });
 
-/** Every row of the advice, with the numbers that it names. */
+/** Advice for a day, with the numbers in its text. */
 it.each([
   [-120, 700, 'adviceOverBudget', [120, 35, 123]],
   [-400, 700, 'adviceOverBudget', [400, 90, 315]],

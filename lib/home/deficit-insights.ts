@@ -3,16 +3,16 @@ import { round } from '@/lib/utils/round';
 
 export const KCAL_PER_G_FAT = 7.7;
 
-/** In minutes. Nobody is sent on a longer one to burn an excess. */
+/** Longest walk, in minutes, that is suggested for burning an excess. */
 export const LONGEST_WALK = 120;
 
-/** The energy of one portion. The names are in the string table, in the same order. */
+/** kcal in one portion of each food. The string table has their names in the same order. */
 const FOOD_KCAL = [95, 78, 232, 105, 150, 140, 190, 270, 40, 53, 320, 220, 250, 280, 500, 450, 285, 350];
 
-/** With a decimal, also when it is 0. */
+/** Always has one decimal: 3.0. */
 export const gramsOfFat = (kcal: number): string => round(Math.abs(kcal) / KCAL_PER_G_FAT, 1).toFixed(1);
 
-/** How the day stands. The deficit is what was burned and not eaten, in kcal. */
+/** Describes the deficit, which is the energy burned minus the energy eaten, in kcal. */
 export function getStatusText(deficit: number, texts: I18nTable): string {
   if (deficit > 500) return texts.deficitStatusLarge;
   if (deficit > 200) return texts.deficitStatusHealthy;
@@ -23,7 +23,7 @@ export function getStatusText(deficit: number, texts: I18nTable): string {
   return texts.deficitStatusSevere;
 }
 
-/** Up to three foods with this energy: "3 apple", "4 egg". */
+/** Up to three foods that each have about this energy: "3 apple", "4 egg". */
 export function pickFoodEquivalence(kcal: number, texts: I18nTable): string[] {
   const energy = Math.abs(kcal);
   if (energy < 30) return [];
@@ -36,7 +36,7 @@ export function pickFoodEquivalence(kcal: number, texts: I18nTable): string[] {
     .map((food) => fmt(texts.foodEquivFormat, food));
 }
 
-/** What the deficit or the excess amounts to, in sentences that take turns on the card. */
+/** Sentences that compare the deficit or excess with food, fat and exercise. The card shows them in turn. */
 export function generateInsights(
   deficit: number,
   consumed: number,

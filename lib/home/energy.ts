@@ -16,7 +16,7 @@ export type Output = Pick<
 
 /** What the phone has measured today. */
 export interface Activity {
-  /** Null without access to the health data, and until they were read. */
+  /** Null without access to the health data, and until they are loaded. */
   output: Output | null;
   workouts: readonly Workout[];
 }
@@ -28,11 +28,11 @@ interface Day {
   consumed: number;
   activity: Activity;
   now: Date;
-  /** Another day than today counts whole. */
+  /** Today by default. Any other day counts in full, and not only up to `now`. */
   date?: string;
 }
 
-/** What was burned today up to now; null until the profile says who burns it. */
+/** The energy burned today up to now. Null while the profile lacks gender, height, weight or birthday. */
 export function energyOfToday({
   profile,
   consumed,

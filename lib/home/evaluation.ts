@@ -10,7 +10,7 @@ export function energyForEvaluation(energy: TDEEBreakdown, consumed: number) {
   return { bmr, exercise, neat, tef, total, deficit: total - consumed, projectedDeficit };
 }
 
-/** The same for what the phone has measured. */
+/** The day's activity as the AI gets it for its evaluation of the day. */
 export const exerciseForEvaluation = (output: Output) => ({
   steps: output.steps_count ?? 0,
   activeCalories: output.exercise_calories_burned ?? 0,

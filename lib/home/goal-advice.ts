@@ -6,23 +6,23 @@ const WALK_KCAL_PER_MIN = 3.5;
 const JOG_KCAL_PER_MIN = 6;
 const CYCLE_KCAL_PER_MIN = 7.5;
 
-/** In kcal. */
+/** All values are in kcal. */
 interface Day {
   deficit: number;
-  /** Still to be burned or not eaten to reach the goal */
+  /** What the deficit still lacks to the goal. Negative once the goal is exceeded. */
   missing: number;
-  /** Of the basal energy, until midnight: with 1440 a day, these are the minutes left. */
+  /** Basal energy still to be burned until midnight. At about 1440 kcal a day, it equals the minutes left. */
   left: number;
 }
 
 interface Advice {
   key: keyof I18nTable & `advice${string}`;
-  /** The first advice that fits the day is given. */
+  /** The first entry that fits the day is used. */
   fits: (day: Day) => boolean;
-  /** The exercise that it speaks of; by default a brisk walk. */
+  /** Energy burned by the suggested exercise, by default a brisk walk. */
   kcalPerMin?: number;
   longest?: number;
-  /** It asks for no exercise. */
+  /** Whether the text suggests no exercise. */
   rests?: true;
 }
 
@@ -59,8 +59,8 @@ const ADVICE: readonly Advice[] = [
 ];
 
 /**
- * What to do for the day's goal, a deficit of so many kcal. Null without a goal, and in place of exercise where none
- * may be suggested.
+ * Advice on how to reach the day's goal, a deficit of `goalGap` kcal. Null without a goal, and null if exercise would
+ * be suggested although `exercise` is false.
  */
 export function getGoalAdvice(
   deficit: number,

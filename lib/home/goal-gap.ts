@@ -4,8 +4,8 @@ import type { ActiveGoal } from '@/lib/records/goal';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 
 /**
- * The deficit, in kcal, that the plan asks of this day: no more than the day's targets leave, which end it at the target
- * weight. Undefined while the plan loads.
+ * The deficit to reach on this day, in kcal. It is the plan's deficit, but no more than the day's calorie target
+ * leaves: the targets stop asking for a deficit at the target weight. Undefined while the plan loads.
  */
 export function gapOfDay(
   row: DailyInputRow | null,

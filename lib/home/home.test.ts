@@ -80,7 +80,7 @@ it('carries a weight once for each day and value, and again after a failure', as
   }
   vi.setSystemTime(new Date('2026-03-10T12:00'));
   await carryWeight('anna', 68);
-  // In the morning this phone still shows the weight that was changed on another one.
+  // The next morning, another phone has changed the weight, and this one still holds the old profile.
   vi.setSystemTime(new Date('2026-03-11T12:00'));
   void beginPeriod('anna').inBackground(async () => show(67));
   await carryWeight('anna', 68);

@@ -4,12 +4,12 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
 /**
- * How the day's energy may be spoken of:
- * - free: a gap is praised, an excess is named, and exercise is suggested
- * - within_target: nothing is called too much that the app itself has asked for. The target counts the usual activity,
- *   the burned energy only what is certain, so whoever eats the target seems to be over it.
- * - unfed: the day is nearly over and hardly anything was eaten. Its gap is shown, but not praised.
- * - gentle: no balance is judged at all
+ * How the app may speak about the day's energy:
+ * - free: praises a deficit, names an excess and suggests exercise
+ * - within_target: does not criticise an intake within the day's calorie target. The target assumes the usual activity,
+ * but the burned energy counts only what is certain, so eating the target can look like an excess.
+ * - unfed: it is evening and hardly anything was eaten. The deficit is shown, but not praised.
+ * - gentle: does not judge the balance at all
  */
 export type Manner = 'free' | 'within_target' | 'unfed' | 'gentle';
 
@@ -17,7 +17,7 @@ interface Day {
   profile: Partial<ProfileRow> | null;
   /** kcal */
   eaten: number;
-  /** The day's own, in kcal. */
+  /** The day's calorie target, in kcal */
   target: number | null | undefined;
   now: Date;
 }
@@ -32,13 +32,13 @@ export function mannerOf({ profile, eaten, target, now }: Day): Manner {
   return target && round(eaten) <= round(target) ? 'within_target' : 'free';
 }
 
-/** kcal. A smaller excess is called a balance. */
+/** Up to this excess, in kcal, the day counts as balanced. */
 const EVEN = 50;
 
-/** Whether this deficit, in kcal, is better not judged. */
+/** Whether the app shows this deficit, in kcal, without judging it. */
 export const isUnjudged = (manner: Manner, deficit: number): boolean =>
   manner === 'gentle' || (manner === 'within_target' && deficit < -EVEN);
 
-/** The deficit to speak of, in kcal: within the target nobody is told of a small excess. */
+/** The deficit to show, in kcal. Within the calorie target, a small excess is shown as 0. */
 export const spokenDeficit = (manner: Manner, deficit: number): number =>
   manner === 'within_target' && !isUnjudged(manner, deficit) ? Math.max(0, deficit) : deficit;

@@ -4,7 +4,9 @@ import { getLocalDateString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
 import { recordTodayWeight } from '@/lib/records/activity';
 
-/** Notes the profile's weight (kg) for today, once for each day and weight. A failure leaves it to the next call. */
+/**
+ * Records the profile's weight (kg) for today, once for each day and weight. After a failure the next call tries again.
+ */
 export async function carryWeight(userId: string, weight: number): Promise<void> {
   const key = `weight_carry_v1::${userId}` as const;
   const carried = `${getLocalDateString()}:${weight}`;
@@ -13,8 +15,8 @@ export async function carryWeight(userId: string, weight: number): Promise<void>
 }
 
 /**
- * On the return to the app the profile is still to be read, and this screen shows the old one: another phone may have
- * the account by now, or have stored another weight.
+ * Waits until the profile is reloaded, then compares the weight again. After a return to the app the old profile is
+ * still shown, although another phone may have signed this one out or stored a new weight.
  */
 async function isStillWeight(userId: string, weight: number): Promise<boolean> {
   await currentPeriod()?.inBackground(async () => {});

@@ -1,6 +1,6 @@
 import { readTokenClaims } from '@/lib/http/access-token';
 
-/** Gets the refused token and returns a new one, or nothing. */
+/** Takes the refused token and resolves to a new one, or to nothing when there is none. */
 type AuthRefresher = (failedToken: string) => Promise<string | null | undefined>;
 
 const REUSE_MS = 10_000;
@@ -33,7 +33,7 @@ async function renew(refresh: AuthRefresher, failedToken: string): Promise<strin
   }
 }
 
-/** A new token for a request that was refused. Requests refused at the same time share one renewal. */
+/** Resolves to a new token for a request that was refused. Requests refused at the same time share one renewal. */
 export async function refreshOnce(failedToken: string): Promise<string | null> {
   if (!refresher) return null;
   if (latest && Date.now() - latest.at < REUSE_MS && serves(latest.token, failedToken)) return latest.token;

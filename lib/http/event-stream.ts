@@ -1,19 +1,19 @@
 /**
- * Answers that arrive in pieces, in two halves that services combine as they need: `postStream` gives the
- * text as it arrives, `createEventReader` finds the events in it.
+ * Answers that arrive in pieces. `postStream` passes on the text as it arrives, and `createEventReader` finds the
+ * events in a text. Services combine the two as they need.
  */
 
 /** How a service writes its events. */
 export interface EventFraming {
-  /** What ends an event. */
+  /** The characters that end an event. */
   end: '\n' | '\n\n';
-  /** The data that an event carries, or null when it is none (a comment, another field). */
+  /** Returns the data of an event, or null when the event has none (a comment, another field). */
   dataOf(event: string): string | null;
 }
 
 /**
- * Takes text in pieces, cut anywhere, and hands over the data of each complete event. Only new characters are
- * searched; an event without its end is never read.
+ * Takes text in pieces, which may be cut anywhere, and passes the data of each complete event to `onData`. Each
+ * character is searched only once. An event without its end is never read.
  */
 export function createEventReader(framing: EventFraming, onData: (data: string) => void) {
   const { end, dataOf } = framing;
@@ -43,12 +43,12 @@ export function createEventReader(framing: EventFraming, onData: (data: string) 
 interface StreamRequest {
   url: string;
   headers: Record<string, string>;
-  /** Sent as JSON. */
+  /** The request's body, sent as JSON. */
   body: object;
-  /** For the whole exchange, also while text is still arriving. */
+  /** Time limit for the whole exchange, including the time in which text arrives. */
   timeoutMs?: number;
   signal?: AbortSignal;
-  /** The answer begins. */
+  /** Called when the answer begins. */
   onHead?: (head: StreamHead) => void;
   onText: (piece: string) => void;
 }
@@ -56,7 +56,7 @@ interface StreamRequest {
 interface StreamHead {
   /** 0 when no answer came */
   status: number;
-  /** In lower case; "" when there is none */
+  /** The answer's content type in lower case, or "" when there is none */
   contentType: string;
 }
 
@@ -64,7 +64,7 @@ interface StreamEnd extends StreamHead {
   reason: 'complete' | 'network' | 'timeout' | 'aborted';
 }
 
-/** Posts a request and hands over the answer while it arrives. Never rejects; nothing is called after it ended. */
+/** Posts a request and passes on the answer while it arrives. Always resolves, and calls no callback after that. */
 export function postStream(request: StreamRequest): Promise<StreamEnd> {
   const { url, headers, body, timeoutMs, signal, onHead, onText } = request;
   return new Promise((resolve) => {
@@ -72,7 +72,7 @@ export function postStream(request: StreamRequest): Promise<StreamEnd> {
     let head: StreamHead = { status: 0, contentType: '' };
     let open = true;
 
-    // Settles here and not when the request fails, which some phones report late or never.
+    // The promise resolves here and not when the aborted request fails, which some phones report late or never.
     const finish = (reason: StreamEnd['reason']) => {
       if (!open) return;
       open = false;

@@ -155,7 +155,7 @@ describe('a refused token', () => {
     const ben = token('ben', 2);
     api.registerAuthRefresher(async () => ben);
     answer = onlyFor(ben);
-    // Fresh from the refresher, then out of the ten seconds' memory.
+    // On the second request, the other user's token is also among the tokens renewed in the last ten seconds.
     expect((await api.fetchJson(url, as(token('anna')))).success).toBe(false);
     expect((await api.fetchJson(url, as(token('anna')))).success).toBe(false);
     expect(requests.filter((line) => line.includes(ben))).toEqual([]);

@@ -12,14 +12,14 @@ export type { FetchErrorType, FetchFailure, FetchResult, FetchSuccess } from './
 export type { JsonRequest } from './upload';
 
 interface WrapOptions {
-  /** Shows no toast, whatever happens. */
+  /** Whether to show no toast after a failure. */
   silent?: boolean;
   /** A name for the call, for readers of the code and the debugger. */
   label?: string;
 }
 
 export interface FetchJsonOptions extends WrapOptions {
-  /** Milliseconds until the answer must have begun; with `onUploaded`, until it must be complete. */
+  /** Time limit in milliseconds: for the start of the answer, or for the complete answer if `onUploaded` is given. */
   timeout?: number;
   /** Called once for each attempt, when the request's body has left the phone. */
   onUploaded?: () => void;
@@ -70,8 +70,9 @@ function withBearer(request: JsonRequest, token: string): JsonRequest {
 }
 
 /**
- * A backend call built by hand. Never throws. A refused token is renewed and the call repeated; a GET that
- * found no network is repeated once. So there are two attempts and one toast at most.
+ * Sends a request to the backend without using its client. Returns failures instead of throwing. If the server refuses
+ * the token, the request is repeated with a new one. A GET that found no network is also repeated once. So there are at
+ * most two attempts and one toast.
  */
 export async function fetchJson<T = unknown>(
   url: string,
@@ -114,8 +115,8 @@ function queryErrorType({ message = '', code = '' }: QueryError): FetchErrorType
 }
 
 /**
- * One query of the backend client. Never throws. A query that gives nothing back, such as a write
- * without read-back or an optional row that is not there, ends as the failure "no data".
+ * Waits for a query of the backend client and returns failures instead of throwing. A query without data, such as a
+ * write without read-back or an optional row that does not exist, becomes the failure "no data".
  */
 export async function supaWrap<T>(
   query: PromiseLike<{ data: T | null; error: QueryError | null }>,

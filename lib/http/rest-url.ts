@@ -1,6 +1,6 @@
 import { SUPABASE_URL } from '@/lib/config';
 
-/** Filters such as `{ user_id: 'eq.…' }`; a list repeats its name. */
+/** Filters such as `{ user_id: 'eq.…' }`. A list becomes several filters with the same name. */
 export type RestQuery = Record<string, string | number | string[]>;
 
 /**

@@ -17,13 +17,16 @@ export interface FetchFailure {
   error: string;
   /** Absent when there was no usable answer at all. */
   status?: number;
-  /** The body of a 429 answer, which tells how long to wait or whose allowance is used up. */
+  /** The body of a 429 answer, which says how long to wait or whose allowance is used up. */
   data?: unknown;
 }
 
 export type FetchResult<T = unknown> = FetchSuccess<T> | FetchFailure;
 
-/** The server has answered, and only its caller knows what that means. Of all other failures the user is told. */
+/**
+ * Whether the server has given an answer that only the caller can interpret. The user sees a toast for all other
+ * failures.
+ */
 export const isAnswer = (result: FetchResult): boolean =>
   result.success || (result.errorType === 'parse' && result.status !== undefined);
 

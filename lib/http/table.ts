@@ -4,12 +4,12 @@ import { fetchJson, type FetchJsonOptions, type FetchResult, triggerToast } from
 import { type RestQuery, restUrl } from '@/lib/http/rest-url';
 import { getQuickLocale } from '@/lib/settings/locale';
 
-/** A service's own words, for failed calls that give no reason. */
+/** A service's own error message, for failed requests that give no reason. */
 export type Message = Readonly<Record<AppLocale, string>>;
 
 const NETWORK_ERROR: Message = { zh: '网络错误', en: 'Network error' };
 
-/** Headers for tables and procedures. Made for each request, so that it carries the current token. */
+/** Headers for tables and procedures. Call this for each request, so that the headers contain the current token. */
 export const getHeaders = (): Record<string, string> => ({
   'Content-Type': 'application/json',
   ...apiHeaders(),
@@ -25,7 +25,7 @@ let timeouts = 0;
 /** How many calls have timed out so far. */
 export const timeoutCount = (): number => timeouts;
 
-/** One call to a table or procedure. The call's label is also its name in the log. */
+/** Sends one request to a table or procedure. */
 export async function callTable<T = unknown>(
   method: 'GET' | 'POST' | 'PATCH' | 'DELETE',
   path: string,
@@ -38,7 +38,8 @@ export async function callTable<T = unknown>(
     options,
   );
   if (!result.success && result.errorType === 'timeout') timeouts++;
-  // Callers of the AI tell what its 429 means. That of a table says only that the server is busy.
+  // `fetchJson` shows no toast for a 429, because the callers of the AI explain it themselves. For a table it only
+  // means that the server is busy.
   if (!result.success && result.status === 429 && !options.silent) triggerToast('server');
   return result;
 }
@@ -51,5 +52,5 @@ export function failed(reason: string | Message | undefined, fallback = NETWORK_
   };
 }
 
-/** The first row of an answer that lists rows, null where it has none. */
+/** The first row of an answer that lists rows, or null when there is none. */
 export const firstRow = <T>(result: { data?: T[] }): T | null => result.data?.[0] ?? null;

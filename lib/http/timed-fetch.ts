@@ -1,7 +1,7 @@
 /**
- * A request that gives up when no answer has begun after `ms`. It then always fails with an "AbortError": the
- * phone's own `fetch` uses another name, and the backend client repeats failed reads unless they were
- * aborted, so it would wait the whole time again.
+ * Like `fetch`, but gives up when no answer has begun after `ms`. It then always rejects with an "AbortError", to which
+ * the phone's own `fetch` gives another name. After any other error the backend client repeats a failed read, and would
+ * wait the whole time again.
  */
 export async function timedFetch(
   input: RequestInfo | URL,

@@ -8,8 +8,8 @@ export interface JsonRequest {
 }
 
 /**
- * The same exchange by XMLHttpRequest, which tells when the body has been sent; `fetch` cannot. Here `ms`
- * covers the whole exchange, the answer's body included.
+ * Sends a request by XMLHttpRequest, which reports when the body has been sent. `fetch` cannot do that. `ms` limits the
+ * whole exchange, including the body of the answer.
  */
 export function uploadJson<T>(
   url: string,
@@ -44,7 +44,7 @@ export function uploadJson<T>(
       if (event.lengthComputable && event.loaded >= event.total) uploaded();
     };
     xhr.upload.onload = uploaded;
-    // A broken connection passes the same states, with status 0.
+    // A broken connection goes through the same states, but with status 0.
     xhr.onreadystatechange = () => {
       if (xhr.readyState >= 2 && xhr.status > 0) uploaded();
     };

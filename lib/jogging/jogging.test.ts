@@ -20,7 +20,7 @@ beforeEach(async () => {
 });
 afterEach(() => bench.clearFaults());
 
-/** Runs for as long as it is told to, in a moment. */
+/** Starts a run whose time passes only when `pass` is called. */
 async function start(ask = async () => false) {
   const timers = new Set<{ ms: number; run: () => void }>();
   const jogging = createJogging(user, (ms, run) => {

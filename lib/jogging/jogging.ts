@@ -18,21 +18,21 @@ import { createStore, type ReadableStore } from '@/lib/utils/store';
 
 export interface Outcome {
   seconds: number;
-  /** What the journal holds of it: a run can have stored its five minutes and not the rest. */
+  /** How much of the run is stored. `part` means only its first five minutes. */
   logged: 'all' | 'part' | 'none';
 }
 
 export interface Jogging {
-  /** Sessions of five minutes today, this one included once it has come so far. */
+  /** Number of today's sessions that reached five minutes, including the current one. */
   tally: number;
   records: readonly JoggingRow[];
-  /** The records could not be read. */
+  /** Whether the records could not be loaded. */
   unread: boolean;
-  /** Counts up with each goal that is reached. */
+  /** Increases each time a session reaches its goal. */
   goals: number;
-  /** A run was asked for, and the journal is read first. */
+  /** Whether a run is about to start, while recent meals are being looked up. */
   starting: boolean;
-  /** A run has ended and is being stored. */
+  /** Whether a run that has ended is being stored. */
   saving: boolean;
   outcome: Outcome | null;
 }
@@ -53,9 +53,9 @@ export function createJogging(userId: string | undefined, every?: Clock) {
   let isOpen = false;
   let asking = false;
   let entry: JoggingEntry | null = null;
-  /** Whether the five minutes are stored. */
+  /** Resolves to whether the first five minutes were stored. Null until the goal is reached. */
   let goalSaved: Promise<boolean> | null = null;
-  /** Settles when the last run that has ended is stored. */
+  /** Resolves when the last run that has ended is stored. */
   let ended = Promise.resolve();
 
   async function loadRecords() {
@@ -64,7 +64,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     patch(records ? { records, unread: false } : { unread: true });
   }
 
-  /** Without a user there is no journal, and so nothing that could fail. */
+  /** Stores the run and resolves to whether that worked. Without a user nothing is stored, which counts as success. */
   async function save(seconds: number): Promise<boolean> {
     if (!userId) return true;
     entry ??= newEntry();
@@ -95,7 +95,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     patch({ saving: false, outcome: { seconds, logged: all ? 'all' : fiveMinutes ? 'part' : 'none' } });
   }
 
-  /** Resolves when the run is stored, also when it has ended before. */
+  /** Stops the run. Resolves when it is stored, even if the run had ended before. */
   function stop(): Promise<void> {
     const seconds = session.stop();
     if (seconds !== null) end(seconds);
@@ -107,7 +107,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     session: session.store,
     beat: session.beat,
 
-    /** Begins, pauses or resumes. Right after a drink or a meal `ask` is asked whether to begin all the same. */
+    /** Starts, pauses or resumes a run. Soon after a drink or a meal, `ask` has to confirm the start. */
     async tap(ask: (recent: RecentActivity) => Promise<boolean>): Promise<void> {
       const { phase } = session.store.get();
       if (phase === 'running') return session.pause();
@@ -129,7 +129,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
 
     closeOutcome: () => patch({ outcome: null }),
 
-    /** After an outcome of which the journal lacks something. */
+    /** Stores the run again after an outcome of `part` or `none`. */
     saveAgain(): void {
       const { outcome } = store.get();
       patch({ outcome: null });
@@ -138,7 +138,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
 
     loadRecords,
 
-    /** For as long as the page is there. */
+    /** Called when the page opens. The returned function has to be called when the page closes. */
     open(): () => void {
       isOpen = true;
       void loadRecords();

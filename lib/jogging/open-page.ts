@@ -1,10 +1,10 @@
 let pages = 0;
 
-/** Called by the page for jogging when it opens. Returns what it calls when it closes. */
+/** Called by the jogging page when it opens. The returned function has to be called when the page closes. */
 export function noteJoggingPage(): () => void {
   pages++;
   return () => void pages--;
 }
 
-/** Also beneath another page. A second one would begin another run over the first. */
+/** Whether a jogging page is open, even behind another page. A second one would start another run. */
 export const isJoggingOpen = (): boolean => pages > 0;

@@ -6,10 +6,10 @@ import type { Done } from '@/lib/utils/result';
 import { withTimeout } from '@/lib/utils/wait';
 
 const KCAL_A_MINUTE = 6;
-/** The page waits for the answer before it says that a session was logged. */
+/** Time limit for storing a session, since the page waits for the result. */
 const SAVE_MS = 10_000;
 
-/** Names one session: however often it is sent, it is stored in one row. */
+/** Identifies a session, so that it is stored in one row however often it is sent. */
 export interface JoggingEntry {
   id: string;
   date: string;
@@ -50,12 +50,12 @@ const MINUTE_MS = 60_000;
 const AFTER_WATER_MS = 10 * MINUTE_MS;
 const AFTER_MEAL_MS = 20 * MINUTE_MS;
 const MEALS = ['ai_chat', 'quick_juice'];
-/** Somebody who wants to run does not wait for a bad network. */
+/** Time limit for looking up recent meals, so that a bad network does not hold up a run. */
 const ADVICE_MS = 2500;
 
 /**
- * The server finds a user's records by their date. Who logs around midnight or travels has them under the day before,
- * too.
+ * The server finds a user's records by their date. A record made around midnight or on a journey may have the date of
+ * the day before.
  */
 const sinceYesterday = () => `gte.${addDays(getLocalDateString(), -1)}`;
 
@@ -64,7 +64,10 @@ export interface RecentActivity {
   hasMeal: boolean;
 }
 
-/** What speaks against running now. Without an answer nothing does. */
+/**
+ * Whether the user has just had a drink or a meal, which speaks against running now. Both are false if the server does
+ * not answer in time.
+ */
 export async function checkRecentActivity(userId: string): Promise<RecentActivity> {
   const now = Date.now();
   const reading = callTable<Pick<MealRecordRow, 'source' | 'created_at'>[]>('GET', 'meal_records', {
@@ -89,7 +92,7 @@ export async function checkRecentActivity(userId: string): Promise<RecentActivit
 
 export type JoggingRow = Pick<MealRecordRow, 'id' | 'created_at' | 'food_portion'>;
 
-/** Today's sessions, the first one first; null when they cannot be read. */
+/** Today's sessions, the first one first. Null if they cannot be loaded. */
 export async function fetchTodayJogging(userId: string): Promise<JoggingRow[] | null> {
   const today = getLocalDateString();
   const midnight = (date: string) => new Date(`${date}T00:00`).toISOString();
@@ -108,6 +111,6 @@ export async function fetchTodayJogging(userId: string): Promise<JoggingRow[] | 
   return result.success && Array.isArray(result.data) ? result.data : null;
 }
 
-/** Stored as "5分钟"; in English "5 min". */
+/** The stored portion is "5分钟". English users see "5 min". */
 export const formatPortion = (portion: string, zh: boolean): string =>
   zh ? portion : portion.replace(/^.*?(\d+)分钟.*$/, '$1 min');

@@ -2,12 +2,12 @@ import { createStore, type ReadableStore } from '@/lib/utils/store';
 
 export const GOAL_S = 300;
 export const CAP_S = 1800;
-/** Shorter runs are not recorded. */
+/** Runs with fewer seconds are not recorded. */
 export const LEAST_S = 60;
 /** The last seconds before the goal and before the cap are counted down. */
 export const FINAL_GOAL_S = 10;
 export const FINAL_CAP_S = 30;
-/** One step at 180 a minute. */
+/** Time between two steps, at 180 steps a minute. */
 const BEAT_MS = 333;
 const COUNTDOWN = 5;
 
@@ -15,7 +15,7 @@ export type Phase = 'idle' | 'prestart' | 'running' | 'paused';
 
 export interface Session {
   phase: Phase;
-  /** What is left of the countdown, 5 to 0. */
+  /** Seconds left of the countdown, 5 to 0. */
   precount: number;
   /** Seconds of running; pauses do not count. */
   elapsed: number;
@@ -23,7 +23,7 @@ export interface Session {
 
 const IDLE: Session = { phase: 'idle', precount: COUNTDOWN, elapsed: 0 };
 
-/** Calls `run` again and again until the returned function is called. */
+/** Calls `run` every `ms` milliseconds until the returned function is called. */
 export type Clock = (ms: number, run: () => void) => () => void;
 
 const systemClock: Clock = (ms, run) => {
@@ -32,16 +32,18 @@ const systemClock: Clock = (ms, run) => {
 };
 
 interface Events {
-  /** Five minutes are done; once a session. */
+  /** Called once a session, after five minutes of running. */
   onGoal: () => void;
-  /** The session has ended by itself after half an hour. */
+  /** Called when the session has ended by itself after half an hour. */
   onCap: () => void;
 }
 
-/** One person's jogging, from the countdown to the stop. It knows nothing of screens, sounds and records. */
+/**
+ * The phases and the time of a jogging session, from the countdown to the stop. The caller handles sounds and records.
+ */
 export function createSession({ onGoal, onCap }: Events, every: Clock = systemClock) {
   const store = createStore(IDLE);
-  /** Changes with each step. */
+  /** Changes its value with each step. */
   const beat = createStore<0 | 1>(0);
   let timers: (() => void)[] = [];
 
@@ -88,7 +90,7 @@ export function createSession({ onGoal, onCap }: Events, every: Clock = systemCl
       if (store.get().phase === 'paused') enter('running');
     },
 
-    /** Gives the seconds that were run; null when there is nothing to stop. */
+    /** Returns the seconds that were run, or null if there is nothing to stop. */
     stop(): number | null {
       const { phase, elapsed } = store.get();
       if (phase !== 'running' && phase !== 'paused') return null;
@@ -96,12 +98,12 @@ export function createSession({ onGoal, onCap }: Events, every: Clock = systemCl
       return elapsed;
     },
 
-    /** For a page that is closed. */
+    /** Ends the session without a result, for a page that closes. */
     close: () => enter('idle', IDLE),
   };
 }
 
-/** The dial's text: what is left to the goal, then the time that was run, and at last what is left to the cap. */
+/** The dial's text: the time left to the goal, then the time that was run, and at last the time left to the cap. */
 export function formatTimer(elapsed: number): string {
   const clock = (seconds: number) =>
     `${String(Math.floor(seconds / 60)).padStart(2, '0')}:${String(seconds % 60).padStart(2, '0')}`;

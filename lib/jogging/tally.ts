@@ -2,7 +2,7 @@ import { getLocalDateString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
 import { isRecord } from '@/lib/utils/json';
 
-/** Sessions of five minutes a day. */
+/** The goal for a day, in sessions of five minutes. */
 export const DAILY_SESSIONS = 4;
 
 const KEY = 'jogging_sessions_v1';

@@ -3,8 +3,7 @@ import { kvStore } from '@/lib/platform/kv-store';
 import { parseJson } from '@/lib/utils/json';
 
 /**
- * The app's local keys. Nothing here throws: a full or broken store reads as empty,
- * and a write tells by its result whether it took.
+ * The app's local keys. Nothing here throws: a broken store reads as empty, and a write returns whether it succeeded.
  */
 export const kv = {
   get(key: LocalKey): string | null {
@@ -33,7 +32,7 @@ export const kv = {
     }
   },
 
-  /** In the browser the store also has keys of others, which nobody asks for. */
+  /** In the browser the list may also contain keys that are not the app's. Callers pick the ones they know. */
   keys(): LocalKey[] {
     try {
       return kvStore.keys() as LocalKey[];
@@ -42,9 +41,9 @@ export const kv = {
     }
   },
 
-  /** Removes what belongs to the user. */
+  /** Removes all keys that belong to the signed-in user. */
   removeUserKeys(): void {
-    // The keys are listed first, since removing one shifts the positions of the others.
+    // The keys are listed first, because removing one shifts the positions of the others.
     for (const key of kv.keys().filter(isOfUser)) kv.remove(key);
   },
 

@@ -1,9 +1,9 @@
 /*
- * Every local key, once: as the user's, or as the phone's. Phones have stored things under these names, so a name
- * never changes, and one that is no longer written stays here as long as a phone may still have it.
+ * All local keys. Each belongs either to the user or to the phone. Phones have values under these names, so a name
+ * never changes. A key that is no longer written stays in the list as long as a phone may still have it.
  */
 
-/** Settings that the server has a copy of, for the user's next phone. */
+/** Settings that are also saved on the server, for the user's next phone. */
 export const BACKED_UP_PREF_KEYS = [
   'tts_provider',
   'tts_enhanced',
@@ -41,8 +41,8 @@ export const EXCLUDED_PREF_KEYS = [
 ] as const;
 
 /**
- * Removed when the user leaves, so that the next one finds nothing of theirs. A star stands for the part of a key that
- * changes, such as a user's id.
+ * Keys that are removed at sign-out, so that the phone's next user finds nothing of the last one. A star stands for the
+ * part of a key that changes, such as a user's id.
  */
 const USER_KEYS = [
   ...BACKED_UP_PREF_KEYS,
@@ -86,7 +86,7 @@ const USER_KEYS = [
 
 type UserKey<Name = (typeof USER_KEYS)[number]> = Name extends `${infer Start}*` ? `${Start}${string}` : Name;
 
-/** Outlasts a sign-out. */
+/** Keys that stay on the phone after a sign-out. */
 type PhoneKey =
   | (typeof EXCLUDED_PREF_KEYS)[number]
   | 'funnel_device_id'
@@ -111,13 +111,13 @@ type PhoneKey =
   | 'tts_kokoro_speaker_en'
   | 'tts_kokoro_speaker_zh'
   | 'tts_neural_speaker'
-  // Whose data this phone has. Signing in and out changes them by itself.
+  // These keys record whose data is on this phone. The code for signing in and out changes them itself.
   | 'auth_pending_v1'
   | 'deletion_cancel_due'
   | 'device_session_id'
   | 'local_data_owner'
   | 'reminders_kept_for_v1'
-  // What the server still has to get, when the same user signs in again
+  // Data that the server has not received yet. The phone sends it when the same user signs in again.
   | `ledger_archived_days_v1::${string}`
   | `ledger_kept_archives_v1::${string}`
   | `ledger_owed_days_v1::${string}`

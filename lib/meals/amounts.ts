@@ -5,10 +5,10 @@ type Amount = number | null | undefined;
 
 export const kcalText = (calories: Amount): string => `${round(calories ?? 0)} kcal`;
 
-/** At most one decimal, and none that says nothing: 25.5, 30. */
+/** Rounded to one decimal, without a trailing zero: 25.5, 30. */
 export const shortGrams = (grams: Amount): string => String(round(grams ?? 0, 1));
 
-/** As it was stored, without the noise that sums leave: 0.30000000000000004 reads 0.3. */
+/** The stored amount without floating-point noise: 0.30000000000000004 becomes 0.3. */
 export const asStored = (amount: Amount): string => String(round(amount ?? 0, 6));
 
 /** "250 ml", "8.5 oz". The meal manager writes it without the space. */

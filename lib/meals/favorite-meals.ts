@@ -4,21 +4,21 @@ import type { Done, Result } from '@/lib/utils/result';
 
 const TABLE = 'user_favorite_meals';
 const COLUMNS = 'id,food_name,food_portion,food_data,image_path,created_at';
-/** Older favourites are not listed. */
+/** Only the newest favourites, up to this number, are listed. */
 const MOST = 100;
 
-/** A meal that the user logs often. There is one for each name. */
+/** A meal that the user has marked with a star. There is only one favourite for each name. */
 export interface FavoriteMeal {
   id: string;
   food_name: string;
   food_portion: string | null;
   food_data: FoodData;
-  /** Where the photo lies in the storage */
+  /** Path of the photo in the storage */
   image_path: string | null;
   created_at: string;
 }
 
-/** The newest first. */
+/** Lists the favourites, newest first. */
 export async function listFavorites(userId: string): Promise<Result<FavoriteMeal[]>> {
   const result = await callTable<FavoriteMeal[]>('GET', TABLE, {
     query: {
@@ -40,7 +40,7 @@ export interface NewFavorite {
   imagePath?: string | null;
 }
 
-/** Stores a favourite, in place of an earlier one of this name. */
+/** Stores a favourite. It replaces an earlier one of the same name. */
 export async function addFavorite(userId: string, meal: NewFavorite): Promise<Result<FavoriteMeal>> {
   const result = await callTable<FavoriteMeal[]>('POST', TABLE, {
     query: { on_conflict: 'user_id,food_name', select: COLUMNS },

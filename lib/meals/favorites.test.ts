@@ -11,7 +11,7 @@ const soup = { foodName: 'Soup', foodData: foodWith({ name: 'Soup', portion: '' 
 const stored = (id: string, food_name = 'Soup') => ({ id, food_name }) as FavoriteMeal;
 const FAILED = { success: false as const, error: 'offline' };
 
-/** The table behind the three calls. Each is answered when the test says so. */
+/** Stands for the table on the server. Each of the three mocked calls waits until the test calls `answer`. */
 let table: FavoriteMeal[];
 let answers: (() => void)[];
 const answer = async () => {

@@ -9,19 +9,19 @@ import { createLatest } from '@/lib/utils/latest';
 import { createStore } from '@/lib/utils/store';
 
 interface State {
-  /** Null until it was read. */
+  /** Null until it is loaded. */
   list: readonly FavoriteMeal[] | null;
-  /** The names whose stars are lit. A star changes at once, the list when the server has answered. */
+  /** Names of the meals whose star is lit. A star changes when it is tapped, `list` when the server has answered. */
   lit: ReadonlySet<string>;
 }
 
-/** A user's favourite meals as the screens share them. */
+/** A user's favourite meals, shared by all screens. */
 export function createFavorites(userId: string) {
   const store = createStore<State>({ list: null, lit: new Set() });
   const reads = createLatest();
   let reading = false;
   let wasRead = false;
-  /** The names whose favourite is being stored or removed. */
+  /** Names of the meals that are being added to the favourites or removed from them. */
   const changing = new Set<string>();
 
   const stored = (name: string) => store.get().list?.find(({ food_name }) => food_name === name);
@@ -33,7 +33,7 @@ export function createFavorites(userId: string) {
     store.set((state) => ({ ...state, lit }));
   }
 
-  /** False when the list could not be read. The stars then stay as they are. */
+  /** Returns false if the list could not be loaded. The stars then stay as they are. */
   async function load(): Promise<boolean> {
     const read = reads.begin();
     reading = true;
@@ -48,13 +48,13 @@ export function createFavorites(userId: string) {
     return true;
   }
 
-  /** Puts the favourite in the place of the one with this name; null only takes that one out. */
+  /** Replaces the favourite of this name in the list. Null removes it. */
   function relist(name: string, favorite: FavoriteMeal | null) {
     store.set(({ list, lit }) => {
       const others = (list ?? []).filter(({ food_name }) => food_name !== name);
       return { list: favorite ? [favorite, ...others] : others, lit };
     });
-    // The answer to a read that is under way may not know of this yet.
+    // A request that is already running may return the list without this change.
     if (reading) void load();
   }
 
@@ -74,16 +74,18 @@ export function createFavorites(userId: string) {
     store,
     load,
 
-    /** For the stars. From then on the list follows what is changed here, and is read again when it opens. */
+    /**
+     * Loads the favourites for the stars. Changes made here keep them current, and the list reloads them when it opens.
+     */
     async loadOnce(): Promise<void> {
       if (!wasRead && !reading) await load();
     },
 
-    /** Makes a meal a favourite, or no longer one. After a failure the star returns to what is stored. */
+    /** Adds a meal to the favourites or removes it. After a failure the star returns to what is stored. */
     async change(meal: NewFavorite, on: boolean): Promise<void> {
       const name = meal.foodName;
       light(name, on);
-      // The run under way looks at the star again before it ends.
+      // The call that is still running checks the star again before it ends.
       if (changing.has(name)) return;
       changing.add(name);
       for (let old = stored(name); store.get().lit.has(name) !== Boolean(old); old = stored(name)) {

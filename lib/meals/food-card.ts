@@ -2,7 +2,7 @@ import { LATER_METRICS, NUTRITION_METRICS } from '@/constants/nutrition-metrics'
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 import type { MealRecordRow } from '@/lib/records/meals';
 
-/** A logged meal as the food that was once recognised. */
+/** Converts a logged meal back to the data of a recognised food. */
 export function mealRowToFoodCardData(meal: MealRecordRow): FoodData {
   const nutrients = NUTRITION_METRICS.map(({ key, field }) => [field, meal[key] ?? 0]);
   return foodWith({
@@ -12,7 +12,7 @@ export function mealRowToFoodCardData(meal: MealRecordRow): FoodData {
   });
 }
 
-/** The food as the AI reviews it. It knows the net carbohydrates by two names. */
+/** The food as JSON for the AI's review. The net carbohydrates are listed under two names. */
 export function foodCardToReviewJson(food: FoodData): string {
   const nutrients = NUTRITION_METRICS.flatMap((metric) => {
     const amount = food[metric.field] ?? (LATER_METRICS.includes(metric) ? 0 : undefined);

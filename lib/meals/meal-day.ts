@@ -12,7 +12,7 @@ const RETRY_MS = 4_000;
 
 interface State {
   photos: MealPhotos;
-  /** The last load failed, and another one follows. */
+  /** Whether the last load failed. Another one follows by itself. */
   failed: boolean;
 }
 
@@ -30,7 +30,7 @@ export function createMealDay(userId: string) {
   let stops: (() => void)[] = [];
   let retry: ReturnType<typeof setTimeout> | undefined;
 
-  /** However often it is called during a load, one more load follows. */
+  /** Calls during a load lead to one more load after it, however many they are. */
   async function load(): Promise<void> {
     again = true;
     if (loading) return;
@@ -65,7 +65,7 @@ export function createMealDay(userId: string) {
     favorites,
     load,
 
-    /** Somebody asked for it after a failure, and sees that it loads. */
+    /** Loads again when the user asks for it, and hides the failure meanwhile. */
     retry(): void {
       store.set((state) => ({ ...state, failed: false }));
       void load();
@@ -91,7 +91,7 @@ export function createMealDay(userId: string) {
     async remove(meal: MealRecordRow): Promise<boolean> {
       const result = await deleteMealRecord(userId, meal.id, meal);
       if (!result.success) return false;
-      // The answer to a read that is under way may still list it.
+      // A request that is already running may still return the deleted meal.
       reads.cancel();
       const meals = getTodayMealsSnapshot(userId);
       if (meals)
@@ -109,7 +109,7 @@ export type MealDay = ReturnType<typeof createMealDay>;
 
 let held: { userId: string; day: MealDay } | null = null;
 
-/** The same for all screens of a user. */
+/** Returns the same object to all screens of a user. */
 export function mealDayOf(userId: string): MealDay {
   if (held?.userId !== userId) held = { userId, day: createMealDay(userId) };
   return held.day;

@@ -2,7 +2,7 @@ import { callTable } from '@/lib/http/table';
 import type { ChatHistoryRow } from '@/lib/records/chat-history';
 import type { MealRecordRow } from '@/lib/records/meals';
 
-/** Where each meal's photo lies in the storage, by the meal's id. */
+/** Path of each meal's photo in the storage, by the meal's id. */
 export type MealPhotos = Readonly<Record<MealRecordRow['id'], string>>;
 
 /** The photo was sent at most this many messages before the reply that described the meal. */
@@ -11,8 +11,8 @@ const REACH = 8;
 type MealWithPhoto = Pick<MealRecordRow, 'id' | 'image_path' | 'ai_message_id'>;
 
 /**
- * Finds the photos of meals. Older records have none of their own: theirs lies in the conversation in which the meal
- * was described.
+ * Finds the photos of meals. Older records do not name their photo: it is in the conversation in which the meal was
+ * described.
  */
 export async function fetchMealImageMap(
   userId: string,
@@ -32,7 +32,7 @@ export async function fetchMealImageMap(
   );
   for (const { id, reply } of described) {
     const said = messages.find((message) => message.id === reply);
-    // Whatever was photographed shortly before, a typed meal has no photo.
+    // A photo from another conversation shows another meal, even if it was sent shortly before.
     const isOwn = (message: Message) => !said || message.session_id === said.session_id;
     const message = messages.findLast(
       (sent) => hasPhoto(sent) && sent.id <= reply && sent.id >= reply - REACH && isOwn(sent),
@@ -48,7 +48,7 @@ type Message = Pick<ChatHistoryRow, 'id' | 'session_id' | 'compressed_image_path
 const hasPhoto = ({ compressed_image_path, image_path }: Message) =>
   Boolean(compressed_image_path || image_path);
 
-/** These replies and the messages with a photo around them, the oldest first. */
+/** Loads these replies and the messages with a photo around them, oldest first. */
 async function messagesAround(userId: string, replies: number[]): Promise<Message[]> {
   const result = await callTable<Message[]>('GET', 'ravo_chat_history', {
     query: {

@@ -16,7 +16,7 @@ const meal = (id: number, meal_review: string | null = null) => ({ id, meal_revi
 const ask = (id: number) => requestMealReview({ meal: meal(id), userId: 'anna', locale: 'en' });
 const shown = (row: MealRecordRow) => renderHook(() => useMealReview(row)).result.current;
 
-/** The AI writes this, and then the stream ends well or not. */
+/** Lets the AI's stream send this text and then end with or without success. */
 const write = (text: string, success: boolean) =>
   vi.mocked(sendMealReviewStream).mockImplementation(async (_food, _context, _locale, _user, onDelta) => {
     onDelta?.(text);
@@ -33,7 +33,7 @@ it.each([
   write(text, success);
   expect(await ask(id)).toBe(answer);
   expect(callTable).toHaveBeenCalledTimes(saved);
-  // The screen still holds the row from before.
+  // The screen still has the row from before the review.
   expect(shown(meal(id))).toBe(saved ? answer : '');
 });
 

@@ -10,15 +10,15 @@ import { createStore, useStore } from '@/lib/utils/store';
 
 type MealId = MealRecordRow['id'];
 
-/** The reviews written since the app started. The meals that the screens hold may be older. */
+/** The reviews written since the app started. The meal rows on the screens may not contain them yet. */
 const written = createStore<Readonly<Record<MealId, string>>>({});
 
 type Reviewed = Pick<MealRecordRow, 'id' | 'meal_review'>;
 
-/** What the AI said of a meal; empty when it has not been asked. */
+/** The AI's review of a meal, or an empty string if there is none. */
 export function useMealReview({ id, meal_review }: Reviewed): string {
   const reviews = useStore(written);
-  // Meals of earlier versions hold it as the AI wrote it.
+  // Earlier versions stored the AI's raw reply.
   return reviews[id] ?? readableReply(meal_review ?? '');
 }
 
@@ -38,7 +38,7 @@ interface Request {
   locale: AppLocale;
 }
 
-/** The reviews under way: a meal that is opened again meanwhile must not ask the AI twice. */
+/** The reviews that are being written. Opening a meal again meanwhile must not send a second request. */
 const running = new Map<MealId, Promise<string>>();
 
 function follow(id: MealId, review: Promise<string>): Promise<string> {
@@ -47,7 +47,7 @@ function follow(id: MealId, review: Promise<string>): Promise<string> {
   return followed;
 }
 
-/** Has the AI write a review. Answers with its text, which is empty when none came. */
+/** Asks the AI for a review and returns its text, which is empty if none arrived. */
 export const requestMealReview = (request: Request): Promise<string> =>
   running.get(request.meal.id) ?? follow(request.meal.id, write(request));
 
@@ -67,7 +67,7 @@ async function write({ meal, userId, locale }: Request): Promise<string> {
   const reply = await sendMealReviewStream(food, withSafety(context, locale), locale, userId, (soFar) => {
     text = readableReply(soFar);
   });
-  // Half a review is better than none, but the next one should replace it.
+  // An incomplete review is shown but not stored, so that the next one replaces it.
   if (reply.success && text) void saveMealReview(userId, meal.id, text);
   return text;
 }

@@ -38,7 +38,7 @@ it.each([429, 500])('a star that is refused by %i does not go out without a word
   const told = vi.fn();
   const stop = (await import('@/lib/net-toast')).NetToast._subscribe(told);
   bench.fault({ method: 'POST', path: 'user_favorite_meals', status });
-  // The same message is not repeated at once.
+  // A toast does not repeat its message right away, so each case starts at another time.
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + status * 10_000 });
   const soup = { foodName: 'Soup', foodData: foodWith({ name: 'Soup', portion: '' }) };
   expect(await addFavorite(await bench.signIn(), soup)).toMatchObject({ success: false });

@@ -6,7 +6,7 @@ import { isRecord, parseJson } from '@/lib/utils/json';
 
 const MAX_PER_CONVERSATION = 5;
 const MESSAGE_LENGTH = 500;
-/** A new fact that shares more than this part of its words with a known one says the same. */
+/** Two facts count as the same if they share more than this part of all their words. */
 const SAME_SHARE = 0.6;
 const USUAL_CONFIDENCE = 0.8;
 
@@ -84,7 +84,7 @@ export function isDuplicate(content: string, known: readonly Pick<AIMemory, 'con
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
-/** The new facts in the AI's reply, at most `places` of them; null when it is no list. */
+/** The new facts in the AI's reply, at most `places` of them. Null if the reply is not a list. */
 export function factsIn(
   reply: string,
   known: readonly Pick<AIMemory, 'content'>[],

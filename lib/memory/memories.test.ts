@@ -66,12 +66,12 @@ describe('a finished conversation', () => {
     const list = memory.createMemories(user);
     await list.extractMemoriesFromSession(said('I am allergic to peanuts.', 'Bye'), 'en');
     expect(await stored()).toEqual([]);
-    // Two at once are one.
+    // Two calls at the same time store the facts once.
     await Promise.all([1, 2].map(() => list.extractMemoriesFromSession(talk, 'en')));
     expect(await stored()).toEqual([
       { content: 'Allergic to peanuts', category: 'health_condition', source: 'ai', confidence: 0.9 },
     ]);
-    // Another screen, which has not read the list yet
+    // Another screen, which has not loaded the list yet
     await memory.createMemories(user).extractMemoriesFromSession(talk, 'en');
     expect(await stored()).toHaveLength(1);
   });

@@ -11,25 +11,25 @@ import {
 } from '@/lib/records/memories';
 import { createStore } from '@/lib/utils/store';
 
-/** The app's own summary of profile and goal counts, too. */
+/** Limit for each user, including the app's own summary of profile and goal. */
 export const MAX_MEMORIES = 30;
-/** Shorter conversations reveal nothing lasting. */
+/** Conversations with fewer messages from the user are not searched for facts. */
 const LEAST_MESSAGES = 3;
 
 export interface MemoriesState {
   /** Newest first */
   memories: readonly AIMemory[];
   loading: boolean;
-  /** The last attempt to read them failed. */
+  /** Whether the last attempt to load them failed. */
   failed: boolean;
 }
 
-/** One screen's list of what the AI remembers of a user. It needs no view: what was begun goes on without it. */
+/** One screen's list of what the AI remembers about a user. Running calls are completed even if the screen closes. */
 export function createMemories(userId: string | null | undefined) {
   const store = createStore<MemoriesState>({ memories: [], loading: Boolean(userId), failed: false });
   const show = (part: Partial<MemoriesState>) => store.set((state) => ({ ...state, ...part }));
   const held = () => store.get().memories;
-  /** The list holds what the server has. */
+  /** Whether `memories` matches the server. */
   let loaded = false;
   let extracting = false;
 
@@ -59,7 +59,7 @@ export function createMemories(userId: string | null | undefined) {
     if (!reply.success || !reply.message) return console.log('[Memory] AI call failed:', reply.error);
     const facts = factsIn(reply.message, held(), MAX_MEMORIES - held().length);
     if (!facts) return console.log('[Memory] no list of facts:', reply.message.slice(0, 300));
-    // One after the other, so that they stand in the order of the reply.
+    // Stored one after the other to keep the order of the reply.
     for (const fact of facts) await insert(fact);
     console.log('[Memory] facts found:', facts.length);
   }
@@ -71,10 +71,10 @@ export function createMemories(userId: string | null | undefined) {
       await load();
     },
 
-    /** What the user typed; false when it was not stored, which the screen then tells. */
+    /** Stores a memory that the user typed. Returns false if that failed, and the screen then shows a message. */
     async addMemory(content: string, content_display: string, category: MemoryCategory): Promise<boolean> {
       if (!loaded && !(await load(true))) return false;
-      // Also one that was stored although the answer got lost.
+      // An earlier attempt may have been stored although its response got lost.
       if (held().some((memory) => memory.content === content && memory.category === category)) return true;
       if (held().length >= MAX_MEMORIES) return false;
       loaded = await insert({ content, content_display, category, source: 'manual', confidence: 1 }, true);
@@ -91,7 +91,7 @@ export function createMemories(userId: string | null | undefined) {
 
     getMemoryContext: (): string => formatMemoryContext(held()),
 
-    /** Keeps the lasting facts of a finished conversation. Goes on when the screen closes. */
+    /** Stores the lasting facts of a finished conversation, even if the screen closes meanwhile. */
     async extractMemoriesFromSession(messages: readonly ChatMessage[], locale: string): Promise<void> {
       const said = messages.filter(({ role }) => role === 'user').length;
       if (extracting || said < LEAST_MESSAGES) return;

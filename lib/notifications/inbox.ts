@@ -4,11 +4,16 @@ import { onOtherTab } from '@/lib/platform/other-tabs';
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { randomLetters } from '@/lib/utils/random-letters';
 
-/** The messages behind the bell. They belong to the signed-in user and live on this phone only. */
+/**
+ * The messages that the bell on the home screen opens. They belong to the signed-in user and are stored only on this
+ * phone.
+ */
 const KEY = 'app_notifications_v1';
 const LONGEST = 80;
 
-/** The clinic's messages that the user removed from the inbox. They would return with the next poll. */
+/**
+ * Identifiers of the clinic's messages that the user has removed. Without this list the next poll would add them again.
+ */
 const DISMISSED_KEY = 'clinic_notif_dismissed_v1';
 const MOST_DISMISSED = 200;
 
@@ -20,7 +25,7 @@ export interface AppNotification {
   type: AppNotificationType;
   title: string;
   body: string;
-  /** Two entries with the same one are the same message. */
+  /** Two entries with the same identifier are the same message. */
   identifier?: string;
   /** What a touch opens: "camera" or a route. */
   action?: string;
@@ -37,7 +42,10 @@ const isNotification = (entry: unknown): entry is AppNotification =>
 
 let last: { text: string | null; list: AppNotification[] } = { text: null, list: [] };
 
-/** The newest insertion first. An entry stays the same object until it changes, so that only its row renders. */
+/**
+ * Returns the messages, with the one added last first. A message stays the same object until it changes, so that only
+ * changed rows render again.
+ */
 export function loadNotifications(): AppNotification[] {
   const text = kv.get(KEY);
   if (text !== last.text) {
@@ -59,14 +67,14 @@ function store(list: AppNotification[]): AppNotification[] {
   return list;
 }
 
-// Its keys are gone by then.
+// The inbox's keys have already been removed when this is called.
 onUserCachesCleared(() => tell([]));
-// A reminder rings in one tab only.
+// A reminder rings in only one tab, which adds it to the inbox. The other tabs learn of it here.
 onOtherTab(KEY, () => tell(loadNotifications()));
 
 const newId = () => Date.now().toString(36) + randomLetters(4);
 
-/** Null, with nothing changed, for a message that is there already. */
+/** Adds a message to the inbox. Returns null and changes nothing if the message is already there. */
 export function addNotification(
   item: Omit<AppNotification, 'id' | 'timestamp' | 'read'>,
   timestamp = Date.now(),
@@ -121,7 +129,7 @@ export function clearAllNotifications(): void {
   tell([]);
 }
 
-/** Calls back with the whole list after every change. */
+/** Calls the listener with the whole list after every change. */
 export function subscribeToNotificationStore(listener: Listener): () => void {
   const own: Listener = (list) => listener(list);
   listeners.add(own);

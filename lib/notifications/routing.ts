@@ -12,13 +12,13 @@ import {
 } from '@/lib/tab-events';
 import { isRecord } from '@/lib/utils/json';
 
-/** Gives open windows time to close before the screen changes. */
+/** Open windows need this time to close before the screen changes. */
 const NAVIGATE_MS = 400;
-/** Runs after the new screen is mounted, so that it receives the event. */
+/** The event is sent after this time, when the new screen is mounted and can receive it. */
 const TELL_MS = 550;
 
 export interface ReminderData {
-  /** "water", "meal", "supplement", "exercise", or a word of another sender. */
+  /** "water", "meal", "supplement", "exercise", or another sender's own type. */
   reminderType?: string;
   mealType?: string;
   deepLink?: string;
@@ -52,7 +52,7 @@ export function copyToInbox(shown: NotificationInfo, time?: number | null): void
   addNotification(entry, time ?? undefined);
 }
 
-/** The tab that a link names in its path or, without one, in its host. */
+/** The tab that is named in the link's path or, if the path is empty, in its host. */
 export function tabOfLink(link: string | undefined): '/(tabs)' | '/(tabs)/track' | '/(tabs)/center' {
   const [, host = '', path = ''] = /^(?:[a-z][\w+.-]*:\/\/([^/?#]*))?([^?#]*)/i.exec(link ?? '') ?? [];
   const place = path.replace(/^\/+/, '') || host;
@@ -79,18 +79,18 @@ function openJogging(router: Router): void {
   else router.push('/jogging');
 }
 
-/** Home has a card for these. */
+/** Whether the home screen has a card for this reminder. */
 export const isOnHome = (reminderType: string | undefined): reminderType is 'meal' | 'supplement' =>
   reminderType === 'meal' || reminderType === 'supplement';
 
-/** The reminders whose page may be open already, with something begun on it. */
+/** The pages that belong to reminders. Such a page may already be open, with something begun on it. */
 const PAGES: Record<string, string | undefined> = { water: 'water', exercise: 'jogging' };
 
-/** Whether the page of such a reminder opens above the present one, and closes none. */
+/** Whether the page of this reminder opens above the current page and closes none. */
 export const opensOnTop = (reminderType: string | undefined): boolean =>
   reminderType !== undefined && Object.hasOwn(PAGES, reminderType);
 
-/** Opens what a tapped notification is about. `screen` is the first segment of the present route. */
+/** Opens the page for a tapped notification. `screen` is the first segment of the current route. */
 export function handleReminderNavigation(
   router: Router,
   { reminderType, mealType, deepLink }: ReminderData,

@@ -8,7 +8,7 @@ type Metric = Pick<MetricEntry, 'key' | 'field'>;
 
 export const CALORIES = { key: 'calories', field: 'calories' } as const;
 
-/** How a reply's data may name the nutrient. The first name that is there counts. */
+/** The keys under which a reply's data may have the nutrient. The first one present counts. */
 export const jsonKeys = (metric: Pick<Metric, 'field'>): readonly string[] => wordsFor(metric).json;
 
 export const valueIn = (record: JsonRecord, metric: Pick<Metric, 'field'>): unknown =>
@@ -16,7 +16,7 @@ export const valueIn = (record: JsonRecord, metric: Pick<Metric, 'field'>): unkn
     .map((key) => record[key])
     .find((value) => value !== undefined && value !== null);
 
-/** In the nutrient's own unit, the middle of a range. Undefined when the record tells none. */
+/** The nutrient's amount in its own unit, and for a range its middle. Undefined when the record has no amount. */
 export function knownAmountIn(record: JsonRecord, metric: Metric): number | undefined {
   let value = valueIn(record, metric);
   if (isRecord(value)) {
@@ -28,10 +28,10 @@ export function knownAmountIn(record: JsonRecord, metric: Metric): number | unde
   return amount && (amount.least + amount.most) / 2;
 }
 
-/** The same, where what is not told counts as 0. */
+/** Like `knownAmountIn`, but a missing amount counts as 0. */
 export const amountIn = (record: JsonRecord, metric: Metric): number => knownAmountIn(record, metric) ?? 0;
 
-/** The milligrams of sodium in an amount of salt, which is 40 % sodium. A bare number counts grams. */
+/** The milligrams of sodium in an amount of salt, which is 40 % sodium. A number without a unit counts as grams. */
 export function sodiumInSalt(value: unknown): number | undefined {
   const text = printable(value);
   const salt = findAmount('sodium', /^[\d.,]+$/.test(text) ? `${text} g` : text);

@@ -6,7 +6,7 @@ beforeEach(() => void vi.spyOn(console, 'log').mockImplementation(() => {}));
 
 const json = (text: string) => `\`\`\`json\n${text}\n\`\`\``;
 
-/** Answers as models write them, with what a person reads in them. */
+/** Replies as models write them, with the food that a person would read from them. */
 const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]> = {
   thoughts: [
     [`<think>Rice, too? ${json('{"calories":900}')}</think>\n${json('{"calories":203}')}`, { calories: 203 }],
@@ -171,7 +171,7 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
       'Per 100 g:\n- Calories: 116 kcal\n- Protein: 2.6 g\n\nYour portion (320 g):\n- Calories: 371 kcal\n- Protein: 8.3 g',
       { calories: 371, protein: 8.3 },
     ],
-    // Not every "your" tells of a share.
+    // In these replies "your" does not stand for a share.
     ['Your whole pizza has 1,100 kcal and 40 g protein.', { calories: 1100, protein: 40 }],
     ['Your bowl has 520 kcal, 28 g of it protein.', { calories: 520 }],
   ],
@@ -185,7 +185,7 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['一个鸡蛋约72千卡，含蛋白质6克，三个鸡蛋约216千卡，蛋白质18克。', { calories: 216, protein: 18 }],
     ["Each cookie has 50 kcal. You ate 4, so that's 200 kcal.", { calories: 200 }],
     ['一片面包约80千卡，你吃了两片，约160千卡。', { calories: 160 }],
-    // What follows are no pieces of the same food, or not those of this meal.
+    // The later numbers here are not for pieces of the same food, or not for those of this meal.
     ['Each slice has 285 kcal. You had 2 slices. A walk burns 150 kcal.', { calories: 285 }],
     ['A burger has 500 kcal. You had 4. Your daily goal is 2,000 kcal.', { calories: 500 }],
     ['每个饺子约45千卡。两个鸡蛋约156千卡。', { calories: 45 }],

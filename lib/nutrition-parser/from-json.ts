@@ -10,17 +10,17 @@ import { balancedEnd } from '@/lib/utils/json-finder';
 import { readLooseObject } from '@/lib/utils/loose-json';
 import { withoutThoughts } from '@/lib/utils/thoughts';
 
-/** No reply has more; each unfinished one costs a look at the whole rest. */
+/** Number of objects that are read from a reply. There is a limit because each unfinished one is slow to read. */
 const MOST_OBJECTS = 20;
 
 interface Data {
-  /** The prose since the data before */
+  /** The text between the previous data and these */
   before: string;
-  /** Several when they stand together, as in a list */
+  /** Several objects when only commas or blanks separate them, as in a list */
   objects: unknown[];
 }
 
-/** The data in a reply, and whether all of it is sound JSON. */
+/** Finds the data in a reply. `sound` is true when all of it is valid JSON. */
 function dataIn(reply: string): { data: Data[]; sound: boolean } {
   const data: Data[] = [];
   let found = 0;
@@ -45,7 +45,7 @@ function dataIn(reply: string): { data: Data[]; sound: boolean } {
   return { data, sound };
 }
 
-/** The food in the reply's data; `sound` when it is as well-formed as it was asked for. */
+/** Reads the food from the reply's data. `sound` is true for valid JSON with numbers as calories. */
 export function readData(
   reply: string,
   locale: string,
@@ -58,10 +58,10 @@ export function readData(
   };
   const pieces = data.map(({ before, objects }) => ({ before, foods: objects.flatMap(read) }));
   const told = eatenOf(card ? pieces.map(withPortionOfLead) : pieces);
-  // Data that name the same foods once more correct the data before.
+  // Later data with the same food names are a correction and replace the earlier data.
   const names = told.map((foods) => foods.map(nameIn).join());
   const foods = told.filter((_, at) => !names[at] || names.lastIndexOf(names[at]) === at).flat();
-  // Of the labels of several foods nobody knows the shares.
+  // With the labels of several foods, the share of each is unknown, so all get the same.
   const share = card && {
     grams: card.grams && card.grams / foods.length,
     calories: card.calories / foods.length,
@@ -73,6 +73,6 @@ export function readData(
   };
 }
 
-/** The food that the reply's JSON data describes. The language chooses among the names of a scene. */
+/** The food that the reply's JSON data describes. `locale` selects the language of a scene's names. */
 export const extractFoodDataFromJSON = (reply: string, locale: string): FoodData | null =>
   readData(reply, locale).food;

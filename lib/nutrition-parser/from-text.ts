@@ -42,7 +42,7 @@ function readRecords(text: string, records: JsonRecord[], card?: CardAmount): Fo
   const record: JsonRecord = {
     ...told,
     calories: hasCalories ? valueIn(told, CALORIES) : isWaterOnly ? 0 : undefined,
-    // Added sugar is sugar, too.
+    // If only added sugar is given, it also counts as the sugar.
     sugars: told.sugars ?? told.added_sugars,
     gi: extractGIValue(text) || told.gi,
     food_name: cellText(text, '食品名称') || nameIn(told) || nameInProse(text),
@@ -53,7 +53,7 @@ function readRecords(text: string, records: JsonRecord[], card?: CardAmount): Fo
   return food;
 }
 
-/** Nobody writes more about a meal. */
+/** Number of characters that are read from a reply. */
 const LONGEST = 20_000;
 
 /** A heading such as "Your day so far:" with the paragraph, list or table below it */
@@ -76,7 +76,8 @@ export function extractFoodDataFromResponse(reply: string, card?: CardAmount): F
   const [told] = inTables;
   if (!told || Object.keys(told).length === 0)
     return readRecords(text, foodsInText(text.replaceAll('|', ',')), card);
-  // "| Protein | 30 g (120 kcal) |" tells of the meal's energy only as a line of text does.
+  // Without a row for the calories, they may be beside the nutrients: "| Protein | 30 g (120 kcal) |". Only the reader
+  // for running text understands that.
   if (
     valueIn(told, CALORIES) === undefined &&
     Object.values(told).some((cell) => ENERGY.test(printable(cell)))

@@ -1,7 +1,7 @@
 import { round } from '@/lib/utils/round';
 
-// Each blank can be taken by one part of a pattern only: two neighbours that both accept blanks
-// would try every split of a long run of them.
+// Two neighbouring parts of a pattern must not both accept blanks. Otherwise every split of a long run of blanks would
+// be tried.
 const LABEL = 'GI值?';
 const CELL = `\\|\\s*${LABEL}\\s*\\|\\s*`;
 const TEXT = `${LABEL}[：:\\s]*`;
@@ -30,7 +30,7 @@ function firstMatch(patterns: RegExp[], text: string): RegExpExecArray | null {
   return null;
 }
 
-/** The glycemic index that a Chinese text names: the middle of a range, a number, or a level word's value; else 0. */
+/** Reads the glycemic index from a Chinese text: a number, the middle of a range, or a level such as 低. 0 if none. */
 export function extractGIValue(text: string): number {
   const range = firstMatch(RANGES, text);
   if (range) return finiteWhole((Number(range[1]) + Number(range[2])) / 2);

@@ -22,9 +22,10 @@ export {
 } from '@/lib/nutrition-parser/sugar-flag';
 
 /**
- * The food in a reply of the AI, or null when it names none that can be recorded.
- * Sound JSON data wins over a table in the same reply, a table over damaged data; they are never mixed.
- * `card` is how much somebody has of a food whose label was read: many labels tell only what 100 g have.
+ * Reads the food from a reply of the AI. Null when the reply has no food that can be recorded.
+ * Valid JSON is preferred to a table in the same reply, and a table to damaged JSON. They are never mixed.
+ * `card` is set when the reply describes a food's label. It has the amount eaten, because many labels only have values
+ * per 100 g.
  */
 export function extractFoodData(reply: string, locale: string, card?: CardAmount): FoodData | null {
   const { food, sound } = readData(reply, locale, card);

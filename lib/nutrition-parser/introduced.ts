@@ -4,7 +4,7 @@ import { DAY_SO_FAR, PER_100, PORTION, WHOLE, YOURS } from '@/lib/nutrition-pars
 import { type JsonRecord, printable } from '@/lib/utils/json';
 import { sum } from '@/lib/utils/sum';
 
-/** A piece of a reply's data with the words before it. */
+/** The foods in one piece of a reply's data, with the text before it. */
 export interface Told {
   before: string;
   foods: JsonRecord[];
@@ -17,20 +17,20 @@ const SUGGESTED = new RegExp(
   ].join('|'),
   'i',
 );
-/** 仅供参考 says only that the numbers are estimates, and 比较清淡 that a food is light. */
+/** Words that introduce a comparison. 仅供参考 only marks estimates, and 比较清淡 only means that a food is light. */
 const REFERENCE = /\bfor (?:reference|comparison)\b|\bcompared\b|(?<!仅供?)参考|[对相]比|[作为]比较/i;
-/** "If it had cheese:" leads to another food, "If I see it right, this is a sandwich:" does not. */
+/** Introduces another food: "If it had cheese:", but not "If I see it right, this is a sandwich:" */
 const IF_IT_WERE = /^(?:and |or )?if\b[^,]*:$|^(?:如果|要是)[^，,]*[:：]$/i;
-/** "Your day so far:", not a remark on the day before the meal's data */
+/** Introduces the totals of the day: "Your day so far:", but not a whole sentence about the day */
 const OF_THE_DAY = new RegExp(`(?:${DAY_SO_FAR.source})[^.。!！]*$`, 'i');
 const SUM = /\b(?:total|(?:al)?together|all)\b|[一总]共|[合总]计|加起来/i;
 const SHARE = /\b(?:half|quarter|slices?|share)\b|半|一[块片角]|[你您]吃/i;
 
 const SENTENCE_END = /\n|(?<=[。！？!?])|(?<=\.)\s/;
-/** No sentence that leads to data is longer. */
+/** Number of characters before the data in which the sentence that introduces them is searched */
 const LONGEST = 300;
 
-/** The sentence that leads to the data, without the marks of Markdown. */
+/** The sentence that introduces the data, without Markdown. */
 const leadOf = ({ before }: Told): string =>
   before
     .slice(-LONGEST)
@@ -39,7 +39,7 @@ const leadOf = ({ before }: Told): string =>
     .map((sentence) => sentence.trim())
     .findLast(Boolean) ?? '';
 
-/** "Values per 100 g, as printed on the package:" tells the portion of data that have none. */
+/** Data without a portion get "100 g" if they are introduced like "Values per 100 g, as printed on the package:". */
 export function withPortionOfLead(piece: Told): Told {
   const lead = leadOf(piece);
   if (!PER_100.test(lead) || PORTION.test(lead)) return piece;
@@ -47,41 +47,41 @@ export function withPortionOfLead(piece: Told): Told {
   return { ...piece, foods: piece.foods.map((food) => ({ ...food, portion: portionOf(food) || '100 g' })) };
 }
 
-/** Whether the text speaks of the food, perhaps by one word of its name only. */
+/** Whether the text mentions the food by at least one word of its name. */
 function speaksOf(text: string, food: JsonRecord): boolean {
   const name = nameIn(food).toLowerCase();
   const words = name.match(/\p{Script=Han}{1,2}(?!\p{Script=Han})|[a-z]{3,}/gu) ?? [];
   return words.some((word) => text.toLowerCase().includes(word));
 }
 
-/** Whether the data are of a food that the reply proposes. */
+/** Whether the data describe a food that the reply only suggests. */
 function isSuggested(piece: Told, at: number, told: readonly Told[]): boolean {
   const lead = leadOf(piece);
   const clause = lead.split(/[,，;；]/).findLast((part) => SUGGESTED.test(part));
   if (!clause || YOURS.test(clause)) return false;
   const isNamed = piece.foods.some((food) => speaksOf(clause, food));
   if (at > 0) return isNamed || !/[.。!！?？]$/.test(lead);
-  // Before the first data there may as well be advice on what was eaten.
+  // The text before the first data may also be advice on the food that was eaten.
   return /[:：]$/.test(lead) && (isNamed || told.some((other) => YOURS.test(leadOf(other))));
 }
 
 const labelOf = (piece: Told): string =>
   [leadOf(piece), ...piece.foods.flatMap((food) => [nameIn(food), printable(food.portion)])].join(' ');
 
-/** As the whole pizza beside somebody's half */
+/** Whether `piece` is the whole food and `other` the share eaten, such as a pizza and the user's half. */
 const isWholeOf = (piece: Told, other: Told): boolean =>
   other !== piece && SHARE.test(labelOf(other)) && speaksOf(labelOf(piece), other.foods[0]);
 
 const energyOf = (foods: readonly JsonRecord[]): number => sum(foods.map((food) => amountIn(food, CALORIES)));
 
-/** Whether the data tell once more, as one sum, what all others tell. The AI may have rounded it. */
+/** Whether the data are the sum of all others. A small difference is allowed, because the AI may have rounded. */
 function isSum(piece: Told, told: readonly Told[]): boolean {
   const foods = told.flatMap((other) => other.foods);
   const rest = energyOf(foods) - energyOf(piece.foods);
   return foods.length > 2 && SUM.test(labelOf(piece)) && Math.abs(rest - energyOf(piece.foods)) < rest / 50;
 }
 
-/** Of several pieces of data those that tell what was eaten, not what else there is, or how much 100 g would have. */
+/** Selects the data on the food eaten. Suggestions, comparisons and values per 100 g are left out. */
 export function eatenOf(told: readonly Told[]): JsonRecord[][] {
   const own = told
     .map(({ before, foods }) => ({ before, foods: foods.filter((food) => !SUGGESTED.test(nameIn(food))) }))

@@ -17,31 +17,31 @@ import type { JsonRecord } from '@/lib/utils/json';
 
 const DIGITS = '\\d[\\d.,]{0,12}';
 const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*[-–~]\\s*${DIGITS})?\\s*(?:${UNIT_WORDS})(?![a-z])`;
-/** After a colon a number needs no unit when nothing follows it. */
+/** A number without a unit counts only between a colon and the end of the clause. */
 const BARE = `(?<=[:：]\\s{0,3})${DIGITS}(?=\\s*(?:[,，、]|$))`;
 const TOKEN = new RegExp(`(?<label>${LABELS_IN_TEXT})|${AMOUNT}|${BARE}`, 'gi');
 
-// The point behind the number of a list ends nothing.
+// The point after a list number such as "1." does not end a sentence.
 const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
 const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
-/** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
+/** Calories with decimals are ignored in sentences: they were computed, perhaps for a share of the food. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
 type Metrics = readonly Pick<MetricEntry, 'field'>[];
 
-/** A label or an amount */
+/** A label or an amount in a sentence */
 interface Token {
   text: string;
   index: number;
   end: number;
-  /** Those of a label */
+  /** The nutrients that a label names. Undefined for an amount */
   metrics?: Metrics;
-  /** What an amount is of, once that is known */
+  /** The nutrients to which an amount belongs, once they are known */
   of?: Metrics;
 }
 
-/** The energies of a sentence that belong to a nutrient each: "Protein: 30 g (120 kcal)" */
+/** Finds the energy values that belong to single nutrients: "Protein: 30 g (120 kcal)" */
 function energiesOfNutrients(sentence: string, tokens: Token[], isNamed: boolean) {
   const found = tokens.flatMap((token, at) => {
     const amount = tokens.slice(Math.max(0, at - 2), at).findLast(({ of }) => of);
@@ -49,11 +49,11 @@ function energiesOfNutrients(sentence: string, tokens: Token[], isNamed: boolean
     const between = sentence.slice(tokens[at - 1].end, token.index);
     return isOfNutrient(amount.text, between, token.text) ? [{ token, nutrient: amount.of[0] }] : [];
   });
-  // A single one behind other words is the food's: "Your cola has 35 g sugar (140 kcal)."
+  // A single energy value after other words belongs to the food: "Your cola has 35 g sugar (140 kcal)."
   return isNamed && found.length === 1 ? [] : found;
 }
 
-/** The amounts of a sentence with their labels, which stand before or just behind them. */
+/** Reads the amounts in a sentence. The label of an amount stands before it or directly after it. */
 function readSentence(sentence: string): { name: string; food: JsonRecord } {
   const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }): Token => ({
     ...{ text, index, end: index + text.length },
@@ -92,7 +92,7 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
     const energy = tokens.findIndex(({ metrics, of, text }) => !metrics && !of && ENERGY.test(text));
     if (energy >= 0) take(energy, [CALORIES]);
   }
-  // Only the first of many such characters may begin the match, or a long run of them would take long.
+  // The match may only begin at the first of several such characters, or a long run of them would be slow.
   return { name: name.replace(/(?<![\s:：(（~约-])[\s:：(（~约-]+$/, '').trim(), food };
 }
 
@@ -100,21 +100,21 @@ const SALT = /(?:(?<![a-z])salt|盐) ?[:：]? ?(\d[\d.,]* ?(?:g|克))(?![a-z])/g
 const withSodium = (text: string) =>
   text.replace(SALT, (_, amount) => `sodium ${Math.round(sodiumInSalt(amount) ?? 0)} mg`);
 
-/** A line with the sum of those around it, as "Total: 198 kcal", not "Total fat: 8 g" */
+/** A line with the sum of other lines: "Total: 198 kcal", but not "Total fat: 8 g" */
 const TOTAL_LINE =
   /^[^\S\r\n]*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
-/** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more" or "Per serving: 78 kcal" */
+/** A line about one food: "Egg: 78 kcal", but not "Adding an egg gives 78 kcal more" or "Per serving: 78 kcal" */
 const ITEM_LINE = /^(?!per\b|each\b|每)[^:：.。]{1,40}[:：]/i;
-/** Names a food that was not eaten. */
+/** Start of a line about a food that was not eaten */
 const NOT_EATEN = /^(?:if|planned)\b|^(?:如果|计划)/i;
 const PORTION_LINE = /^[^\S\r\n]*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
 
 /**
- * The foods of running text: one, or each in a line of a list. Lines without the marks of a list are one only beside
- * their total, since they may as well be the sizes of one food.
+ * Reads the foods from running text: a single one, or one from each line of a list. Lines without list marks count as a
+ * list only if there is a total, because they may also be the sizes of one food.
  */
 export function foodsInText(text: string): JsonRecord[] {
-  /** For the portion, and for 100 g */
+  /** The values for the portion, and those for 100 g */
   const told: JsonRecord[] = [{}, {}];
   const listed: JsonRecord[] = [];
   let isHundred = false;

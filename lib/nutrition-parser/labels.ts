@@ -8,7 +8,7 @@ const GI_WORDS = { json: ['gi', 'glycemic_index'], cell: ['GI', 'GI值', '升糖
 export const wordsFor = ({ field }: Pick<MetricEntry, 'field'>) =>
   field === 'gi' ? { ...GI_WORDS, text: undefined, also: undefined } : NUTRIENT_WORDS[field];
 
-/** "Total Fat (g)", `totalFat` and `total_fat_g` name the same thing. */
+/** Splits a label into name and unit. "Total Fat (g)", `totalFat` and `total_fat_g` all get the same name. */
 function split(label: string): { name: string; unit: string } {
   const words = label
     .normalize('NFKC')
@@ -29,18 +29,18 @@ for (const metric of NUTRITION_METRICS) {
 }
 
 export interface Label {
-  /** More than one where a table has a single row for them, as for both vitamins K */
+  /** Several nutrients if tables have a single row for them, as for the vitamins K1 and K2 */
   metrics: readonly MetricEntry[];
-  /** That stands with the label, perhaps "" */
+  /** The unit in the label, or "" */
   unit: string;
-  /** The amount is one of salt, not of the sodium in it. */
+  /** Whether the amount is that of salt, not of the sodium in it */
   isSalt: boolean;
 }
 
 const SALT = /^(?:salt|食?盐)$/;
 const SODIUM = NUTRITION_METRICS.filter(({ key }) => key === 'sodium');
 
-/** "蛋白质 Protein" says it twice, too. Both words must mean the same: 酒 Wine is no alcohol. */
+/** Reads labels such as "蛋白质 Protein". Both words must mean the same nutrient: "酒 Wine" is a drink, not alcohol. */
 function inTwoLanguages(text: string): MetricEntry[] | undefined {
   for (const { index } of text.matchAll(/(?<=\p{Script=Han})\s*(?=[a-z])|\s+/giu)) {
     const [one, other] = [text.slice(0, index), text.slice(index)].map((part) =>
@@ -54,11 +54,11 @@ function inTwoLanguages(text: string): MetricEntry[] | undefined {
 
 const LONGEST = 50;
 
-/** The nutrient that a column, a row or a member of data is about; undefined for anything else. */
+/** Reads the nutrient from the label of a column, a row or a JSON member. Undefined for all other labels. */
 export function readLabel(text: string): Label | undefined {
   if (text.length > LONGEST) return undefined;
   const { name, unit } = split(text);
-  // "热量 (Calories)" says it twice.
+  // A label may have the name in two languages: "热量 (Calories)".
   const names = [
     name,
     name.replace(BEFORE_NAME, ''),
@@ -69,10 +69,10 @@ export function readLabel(text: string): Label | undefined {
   return names.some((one) => SALT.test(one)) ? { metrics: SODIUM, unit, isSalt: true } : undefined;
 }
 
-/** Not the iron of a latte (拿铁) or of a hot plate (铁板) */
+/** The word for iron, but not as a part of 拿铁 (latte) or 铁板 (hot plate) */
 const IRON = '(?<!拿)铁(?!板)';
 
-/** All labels of running text, the longest first, so that "saturated fat" is no "fat". The source of a pattern. */
+/** Pattern source for all labels in running text. The longest come first, so that "saturated fat" is not just "fat". */
 export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi')
   .flatMap((metric) => {
     const { json, cell, text = cell, also = [] } = wordsFor(metric);

@@ -7,15 +7,15 @@ import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 import { sum } from '@/lib/utils/sum';
 
 const TOTAL = /^(?:(?:grand|meal)[ _])?totals?(?![a-z])|^sum$|^(?:[合总]计|[一总]共|全部)/i;
-/** Members of data that hold the same food once more, for another amount */
+/** Keys of JSON members with the values for the portion eaten */
 const EATEN = /portion|serving|eaten|consumed|your|份|[你您]吃/i;
 const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
-/** Members that hold a part of the nutrients */
+/** Keys of JSON members that hold some of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
 const HUNDRED = /(?:per|每).?100|100.?(?:g|ml|克|毫升)/i;
-/** Members of what was not eaten yet */
+/** Keys of JSON members with food that was not eaten yet */
 const PLANNED = /planned|plan$|计划/i;
-/** Members about the person's day, or about what they could do or eat instead */
+/** Keys of JSON members about the user's day, or about what they could do or eat instead */
 const NOT_EATEN =
   /today|daily|day_total|goal|target|remain|suggest|recommend|alternative|exercise|今[日天]|每[日天]|目标|剩余|建议|推荐|替代|运动/i;
 
@@ -29,7 +29,7 @@ const withUnit = (value: unknown, unit: string) => (unit ? `${printable(value)} 
 
 const isKilojoules = ([label]: [string, unknown]) => Number(readLabel(label)?.unit.toLowerCase() === 'kj');
 
-/** As in "energy": 1500, "energy_unit": "kJ". Calories need none. */
+/** Adds a unit that has a key of its own, as in "energy": 1500, "energy_unit": "kJ". Calories need none. */
 function withUnitBeside(record: JsonRecord, key: string, value: unknown): unknown {
   if (typeof value !== 'number') return value;
   const unit = printable(record[`${key}_unit`] ?? record[`${key}Unit`]);
@@ -41,7 +41,7 @@ function withUnitBeside(record: JsonRecord, key: string, value: unknown): unknow
   return withUnit(value, unit);
 }
 
-/** The record with what it calls `total_fat` or "Energy (kJ)" under the keys that the app knows, too. */
+/** Copies values under keys such as `total_fat` or "Energy (kJ)" to the keys that the app knows. */
 export function withKnownKeys(record: JsonRecord): JsonRecord {
   const known = Object.fromEntries(
     Object.entries(record).map(([key, value]) => [key, withUnitBeside(record, key, value)]),
@@ -59,7 +59,10 @@ export function withKnownKeys(record: JsonRecord): JsonRecord {
   return known;
 }
 
-/** [{"name": "Protein", "amount": "5 g"}] is one food, not a list of foods, of which some may be water or salt. */
+/**
+ * Converts a list of nutrients such as [{"name": "Protein", "amount": "5 g"}] to the record of one food. Null for a
+ * list of foods, even if water or salt is among them.
+ */
 function asNutrients(list: unknown[]): JsonRecord | null {
   if (list.some((entry) => isRecord(entry) && valueIn(entry, CALORIES) !== undefined)) return null;
   const pairs = list.filter(isRecord).map((entry) => {
@@ -69,7 +72,7 @@ function asNutrients(list: unknown[]): JsonRecord | null {
   return pairs.some(([name, amount]) => amount && readLabel(name)) ? Object.fromEntries(pairs) : null;
 }
 
-/** The foods with calories that data describes, however deep they lie in it. */
+/** Finds the foods with calories in nested data. */
 export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   if (depth > DEEPEST) return [];
   if (Array.isArray(data)) {
@@ -93,7 +96,7 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   const eaten = others.filter(({ key }) => EATEN.test(key));
   const found = [eaten, others, members].find((some) => some.length > 0) ?? [];
   const [only] = found;
-  // What stands around a single food belongs to it: its name, its portion.
+  // The members around a single food belong to it, such as its name and portion.
   if (found.length === 1 && only.foods.length === 1) {
     const food = { ...record, ...only.foods[0] };
     if (HUNDRED.test(only.key)) return [{ ...food, [FOR_100]: true }];
@@ -105,10 +108,10 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   );
 }
 
-/** The names of several foods in one text, or their portions */
+/** Joins the names or the portions of several foods. */
 const join = (texts: string[]) => texts.join(/\p{Script=Han}/u.test(texts.join('')) ? '、' : ', ');
 
-/** One record for all foods of a meal: the total that the reply tells, or else their sum. */
+/** Combines the foods of a meal into one record, with the total given in the reply or else their sum. */
 export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
   const foods = records.filter((food) => !isTotal(food));
   const total = records.findLast(isTotal);
@@ -125,7 +128,7 @@ export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
   };
 }
 
-/** How much food a card is for. Of several foods only the weight of all tells that. */
+/** The amount of food on a card. `grams` is unknown if one of several foods has no weight. */
 export function amountOnCard({
   name,
   portion,

@@ -6,23 +6,23 @@ import { readAmount } from '@/lib/nutrition/printed-amount';
 import { type JsonRecord, printable } from '@/lib/utils/json';
 import { sum } from '@/lib/utils/sum';
 
-/** Under which a record keeps the energy of a nutrient, as told by "Protein: 30 g (120 kcal)" */
+/** Prefix of the keys for the energy of single nutrients, as in "Protein: 30 g (120 kcal)" */
 const ENERGY_OF = 'energy_of_';
 export const energyKey = ({ field }: Pick<MetricEntry, 'field'>): string => ENERGY_OF + field;
 
-/** These have all of the energy; sugar and fibre are parts of them. */
+/** Together these nutrients have all of the energy. Sugar and fibre are parts of them. */
 const MACROS = ['protein', 'carbs', 'fat', 'alcohol'].map((field) => ENERGY_OF + field);
 
-/** Between an amount and its energy: "30 g (120 kcal)", "30 g × 4 = 120 kcal" */
+/** The text between an amount and its energy, as in "30 g (120 kcal)" and "30 g × 4 = 120 kcal" */
 const TO_ENERGY = /^\s*(?:[(（](?:\d+\s*%[,，]?)?|(?:[×x*]\s*\d+\s*)?[=≈])\s*(?:about |[约~≈])?\s*$/i;
-/** In kcal, with some rounding. Fat has the most. */
+/** Highest energy of one gram, in kcal: that of fat, with room for rounding */
 const MOST_IN_GRAM = 10;
 
-/** Whether an energy is that of the nutrient before it: "6 g protein (78 kcal)" tells of an egg. */
+/** Whether an energy belongs to the nutrient before it. In "6 g protein (78 kcal)" it is too high and is the food's. */
 export const isOfNutrient = (amount: string, between: string, energy: string): boolean =>
   TO_ENERGY.test(between) && readAmount('calories', energy) <= MOST_IN_GRAM * readAmount('protein', amount);
 
-/** The food with the energy of its nutrients, where it tells no other. */
+/** Sets missing calories to the sum of the nutrients' energy. */
 export function withEnergy(food: JsonRecord): JsonRecord {
   if (valueIn(food, CALORIES) !== undefined) return food;
   const keys = Object.keys(food).filter((key) => key.startsWith(ENERGY_OF));
@@ -33,7 +33,7 @@ export function withEnergy(food: JsonRecord): JsonRecord {
     : food;
 }
 
-/** The food of a list that has the grams and the energy of nutrients in its rows, not foods; null for any other. */
+/** Converts table rows that each have the grams and energy of a nutrient to one food. Null if the rows are foods. */
 export function foodOfMacros(rows: JsonRecord[]): JsonRecord | null {
   const food: JsonRecord = { calories: valueIn(withKnownKeys(rows.find(isTotal) ?? {}), CALORIES) };
   for (const { food_name: name, ...row } of rows) {

@@ -11,17 +11,20 @@ const COUNT = [
 const FIGURE = '\\d[\\d.,]*(?:\\s*[-–~至到]\\s*\\d[\\d.,]*)?';
 
 const ONE = new RegExp(`\\b(?:each|every|per|one|an?)\\b|[一每]${MEASURE}`, 'i');
-/** "Each has 45 kcal" and "45 kcal each" leave the name of the food to the next clause. */
+/** Clauses without the name of the food: "Each has 45 kcal", "45 kcal each". The next clause may name it. */
 const EACH = new RegExp(
   `\\beach (?:one |of them )?(?:has|is|contains)\\b|\\beach\\W*$|每${MEASURE}(?:大?约|有|是|含)`,
   'i',
 );
-/** "so 8 come to roughly 360", "三个鸡蛋约216千卡", but no next line of a list */
+/** The energy of several pieces: "so 8 come to roughly 360", "三个鸡蛋约216千卡", but not the next line of a list */
 const SEVERAL = new RegExp(
   `^(?!\\s*[-*•+])(\\D{0,30}?)(${COUNT})(\\D{0,40}?)${FIGURE}(?:\\s*(?:k?cal|kJ|千卡|大卡|卡|千焦)|(?<=\\d)[\\s.,。，;；!！]*$)`,
   'i',
 );
-/** What stands around a number of pieces and their energy without naming another food. "Two would" tells of others. */
+/**
+ * Words beside a number of pieces and their energy that do not name another food. "Would be" counts only after "so":
+ * "two would be 160 kcal" is about pieces that were not eaten.
+ */
 const AROUND = new RegExp(
   [
     '\\b(?:so|and|then|your|the|all|these|of|them|pieces?|come|to|have|are|make|total|equal)\\b',
@@ -31,7 +34,7 @@ const AROUND = new RegExp(
   'gi',
 );
 const CLAUSE_END = new RegExp(`(?<=[，。；;\\n]|[.,]\\s)|(?= (?:so|and) (?:${COUNT}))`, 'i');
-/** "You had 2 slices" */
+/** The number of pieces eaten: "You had 2 slices" */
 const EATEN = new RegExp(
   `(?:\\byou (?:only |just )?(?:ate|had) (?!an? )|[你您]只?[吃喝]了)(${SPOKEN_NUMBER})`,
   'i',
@@ -40,7 +43,7 @@ const EATEN = new RegExp(
 const wordsOf = (text: string): string[] =>
   (text.toLowerCase().match(/[a-z]+|\p{Script=Han}+/gu) ?? []).map((word) => word.replace(/s$/, ''));
 
-/** Whether the clause tells about so many times the energy of the other one. */
+/** Whether the energy in `clause` is about `count` times that in `one`. */
 function isTimes(clause: string, count: number, one: string): boolean {
   if (OF_THE_DAY.test(clause) || PER_100.test(clause)) return false;
   const [energy, each] = [clause, one].map(
@@ -49,7 +52,7 @@ function isTimes(clause: string, count: number, one: string): boolean {
   return count > 1 && Math.abs(count * each - energy) < energy / 8;
 }
 
-/** Whether the clause tells the energy of several pieces of what the other one tells for one. */
+/** Whether `clause` has the energy of several pieces of the food for which `one` has that of a single piece. */
 function isOfSeveral(clause: string, one: string): boolean {
   const [, before, count, between] = SEVERAL.exec(clause) ?? [];
   if (!count || !isTimes(clause, readSpoken(count), one)) return false;
@@ -61,14 +64,14 @@ function isOfSeveral(clause: string, one: string): boolean {
 }
 
 /**
- * The text without the energy of one piece where that of several follows: "Each dumpling has about 45 kcal, so 8 come
- * to roughly 360" tells of 360 kcal.
+ * Removes the energy of one piece if that of several follows: in "Each dumpling has about 45 kcal, so 8 come to roughly
+ * 360", only the 360 kcal count.
  */
 export function withoutOnePiece(text: string): string {
   const clauses = text.split(CLAUSE_END);
   const eaten = EATEN.exec(text)?.[1];
   const kept: string[] = [];
-  /** Where the last energy stands, and its unit if it is that of one piece */
+  /** Index in `kept` of the last clause with an energy, and the unit if that is the energy of one piece */
   let last: { at: number; unit?: string } = { at: 0 };
   for (const clause of clauses) {
     const { at: one, unit } = last;

@@ -1,18 +1,18 @@
 /** "per 100 g", "每100克", "/100 ml" */
 export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)/i;
-/** Names what the person has had since the morning. */
+/** Phrases for everything that the user has eaten today */
 export const DAY_SO_FAR =
   /\b(?:day|today)(?:.s)? (?:so far|total)|\b(?:so far|total(?: for)?) today|到目前为止|今[天日][累合总]计/i;
-/** Not of this meal, but of the person's day */
+/** Words that refer to the user's day or goals, not to this meal */
 export const OF_THE_DAY =
   /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
-/** Not "for your next meal" */
+/** The word "your" before a food, but not in phrases such as "your next meal" */
 const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
-/** What the reply says of the person's own share */
+/** Phrases for the share that the user has eaten */
 export const YOURS = new RegExp(
   [
     `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|你(?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
-    // The polite word is in phrases such as 根据您的描述, too.
+    // 您的 alone does not count, because it is also in phrases such as 根据您的描述.
     '您只?[吃喝](?:了|的(?:[一那]?半|那))|您的(?:份|[一那]?半|那份)',
   ].join('|'),
   'i',
@@ -25,7 +25,7 @@ export const PORTION = new RegExp(
 /** "portion (250 g)" */
 export const PORTION_SIZE = /(portions?|servings?|份)\s*[(（][^)）]{0,100}[)）]/gi;
 
-/** The part of an amount that tells of the portion eaten: of "52 kcal/100 g (94 kcal per serving)" the second. */
+/** The part of an amount that is for the portion eaten: the 94 kcal in "52 kcal/100 g (94 kcal per serving)". */
 export function eatenIn(amount: string): string {
   if (!PER_100.test(amount)) return amount;
   const parts = amount
@@ -45,24 +45,24 @@ export const WHOLE = /\b(?:whole|entire)\b|[整一][个张份只盘]/i;
 const HUNDRED = /\b100\s*(?:g|grams?|ml|克|毫升)/i;
 const CLAUSE_END = /(?<=[，。；;\n]|[.,]\s)|(?= (?:and|but|so|while) your?\b)/;
 const SENTENCE_END = /[。\n]$|\.\s$/;
-/** An amount of energy with its unit, where that stands behind it */
+/** An amount of energy. The group holds the unit if it follows the number. */
 export const ENERGY = /\d\s*(kcal|calories|kJ|千卡|大卡|千焦)|(?:calories|energy|热量|能量)\D{0,5}\d/i;
-/** A number that ends a text */
+/** The position after a number that ends a text */
 const LAST_NUMBER = /(?<=\d)(?=[.。]?\s*$)/;
 
 /**
- * The text without what it tells beside the portion eaten: "Each dumpling has 42 kcal" says nothing of a meal whose
- * total the text tells, too, nor does "the whole pizza" of somebody's half.
+ * Removes amounts that are not for the portion eaten: "Each dumpling has 42 kcal" if the text also has the total, and
+ * "The whole pizza has 1,100 kcal" if it also has the user's share.
  */
 export function withoutOtherAmounts(text: string): string {
   const clauses = text.split(CLAUSE_END);
   const isMore = (clause: string) =>
-    // "Per 100 g:" tells of the lines below it.
+    // "Per 100 g:" is a heading for the lines below it.
     !/[:：]\s*$/.test(clause) && (WHOLE.test(clause) || HUNDRED.test(clause) || PER_100.test(clause));
   const hasShare = clauses.some((clause) => YOURS.test(clause) && !isMore(clause));
   const hasTotal = ALL_PIECES.test(text);
   const [rest, others]: string[][] = [[], []];
-  // What follows in the same sentence belongs to the same amount.
+  // The rest of a sentence belongs to the same amount.
   let isOther = false;
   for (const clause of clauses) {
     if (YOURS.test(clause) || ALL_PIECES.test(clause)) isOther = false;
@@ -72,7 +72,7 @@ export function withoutOtherAmounts(text: string): string {
   }
   const told = rest.join('');
   if (ENERGY.test(rest.filter((clause) => !OF_THE_DAY.test(clause)).join(''))) return told;
-  // "The whole pizza has 1,100 kcal, your half 550."
+  // The user's share may lack the unit: "The whole pizza has 1,100 kcal, your half 550."
   const [, unit] = ENERGY.exec(others.join('')) ?? [];
   return unit && LAST_NUMBER.test(told) ? told.replace(LAST_NUMBER, ` ${unit}`) : text;
 }

@@ -32,7 +32,7 @@ function removeFirstObject(text: string): string | null {
   return text.slice(0, start) + text.slice(end);
 }
 
-/** Headings that the prompts ask for; nobody wants to read or hear them. */
+/** Headings that the prompts ask for. They are neither shown nor read aloud. */
 const SECTION_LABELS = [
   /\*\*Part\s*\d+[:\s].*\*\*\s*/gi,
   /\*\*第[一二三四五六七八九十\d]+部分[：:].*\*\*\s*/g,
@@ -40,7 +40,7 @@ const SECTION_LABELS = [
   /\*\*Dietary\s+Advice[:\s]*\*\*\s*/gi,
 ];
 
-/** The prose of a reply, for the eye and the ear: no data blocks, no section labels. */
+/** The prose of a reply, without data blocks and section labels. */
 export function stripJSONBlock(reply: string): string {
   let text = removeBlocks(removeBlocks(reply, `${FENCE}json`), FENCE);
   for (let pass = 0; pass < 3; pass++) {
@@ -51,25 +51,25 @@ export function stripJSONBlock(reply: string): string {
   return SECTION_LABELS.reduce((prose, label) => prose.replace(label, ''), text).trim();
 }
 
-/** Opens data, not a remark in braces. */
+/** The start of a data object, but not of a remark in braces */
 const OBJECT = /\{\s*(?:["'“}]|\w+\s*:|$)/;
 
-/** The prose of a reply, also of one that still arrives or broke off in the middle of its data. */
+/** The prose of a reply. The reply may still be arriving, or have broken off in the middle of its data. */
 export function withoutData(reply: string): string {
   const unwrapped = withoutThoughts(reply).replace(/```(?:markdown|md|text)\b([^]*?)(?:```|$)/gi, '$1');
-  // Every other piece stands within a fence, the last one perhaps without its end.
+  // Every second piece was inside a fence. The last fence may not be closed.
   const prose = unwrapped.split(FENCE).filter((_, index) => index % 2 === 0);
   let rest = stripJSONBlock(prose.join('\n\n'));
   const kept: string[] = [];
   for (let object = OBJECT.exec(rest); object; object = OBJECT.exec(rest)) {
-    // A list may stand around the objects.
+    // The objects may be in a list, whose brackets are removed, too.
     kept.push(rest.slice(0, object.index).replace(/[[,]\s*$/, ''));
     rest = rest.slice(readLooseObject(rest, object.index).end).replace(/^\s*\]/, '');
   }
   return [...kept, rest].join('').trim();
 }
 
-/** Under which an answer that is nothing but data has its words */
+/** Keys for the text in a reply that has nothing but data */
 const WORDS = [
   ...['recommendation', 'recommend', 'advice', 'dietary_advice', 'review', 'body', 'content', 'suggestion'],
   ...['comment', 'notes', 'message', 'summary'],
@@ -78,20 +78,17 @@ const WORDS = [
 const readable = (reply: string, isArriving: boolean): string =>
   markdownToText(withoutData(reply) || pickField(findLooseObject(reply), WORDS), isArriving);
 
-/**
- * What people read and hear of any reply of the AI: no data, no marks of Markdown. It may be cut off, or have been
- * cleaned before.
- */
+/** The text of an AI reply as it is shown and read aloud. The reply may be cut off, or have been cleaned before. */
 export const readableReply = (reply: string): string => readable(reply, false);
 
-/** The same of a reply that still arrives. The last row of a table is left out while it may be one of headings. */
+/** Like `readableReply`, for a reply that is still arriving. A table's last row is left out if it may be headings. */
 export const readableSoFar = (reply: string): string => readable(reply, true);
 
 const ML_PER_OUNCE = 29.574;
 
 const DRINK = '(?:喝了?|饮了?|补充了?)';
 const WATER = '(?:水|开水|温水|凉水|矿泉水|纯净水)';
-// Not the end of a longer number: "1.5盎司" is no 5.
+// The digits must not be the end of a longer number: "1.5盎司" is not 5 ounces.
 const WHOLE = '(?<!\\d|\\d\\.)(\\d+)';
 
 const WATER_PHRASES: [phrase: RegExp, mlEach: number][] = [
@@ -101,7 +98,7 @@ const WATER_PHRASES: [phrase: RegExp, mlEach: number][] = [
   [new RegExp(`${DRINK}\\s*(\\d+)\\s*杯\\s*${WATER}`), GLASS_ML],
 ];
 
-/** Millilitres of plain water that somebody says to have drunk, or null when the sentence names none. */
+/** The millilitres of plain water that the user says they drank. Null when the sentence has no such amount. */
 export function detectWaterIntake(utterance: string): number | null {
   for (const [phrase, mlEach] of WATER_PHRASES) {
     const match = phrase.exec(utterance);

@@ -11,7 +11,7 @@ const CARBS = { key: 'carbs', field: 'carbs' } as const;
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 
-/** A photo of several foods: one scene, each item with nutrients of its own, no total at the top. */
+/** Whether the reply is a scene: a photo of several foods, each with its own nutrients and without a total. */
 export function isSceneReply(reply: JsonRecord): boolean {
   const { items } = reply;
   if (!Array.isArray(items) || items.length === 0 || reply.calories !== undefined) return false;
@@ -24,7 +24,7 @@ function nameOf(value: unknown, locale: string): string {
   return (locale === 'en' ? en || zh : zh || en) || textOf(value.name);
 }
 
-/** The glycaemic index of the whole plate: the mean, weighted by what each item has of carbohydrates. */
+/** The mean glycaemic index of the items, weighted by their carbohydrates. */
 function meanIndex(items: JsonRecord[]): number {
   const rated = items
     .map((item) => ({ gi: amountIn(item, GI), carbs: amountIn(item, CARBS) }))
@@ -33,7 +33,7 @@ function meanIndex(items: JsonRecord[]): number {
   return sum(rated.map((item) => item.gi * (carbs ? item.carbs / carbs : 1 / rated.length)));
 }
 
-/** The items as one dish. */
+/** Adds up the items as one dish. */
 export function sumNutrients(items: JsonRecord[]): JsonRecord {
   const sums = NUTRITION_METRICS.filter((metric) =>
     items.some((item) => valueIn(item, metric) !== undefined),
@@ -51,7 +51,7 @@ function weightOf(reply: JsonRecord, items: JsonRecord[]): number | undefined {
 }
 
 /**
- * The whole scene as one dish in the flat form of a reply. Its weight shows in the portion only:
+ * Converts the whole scene to one dish in the flat form of a reply. Its weight is only part of the portion text:
  * the items have no counts, so they can't be scaled one by one.
  */
 export function flattenScene(reply: JsonRecord, locale: string): JsonRecord {

@@ -4,7 +4,7 @@ import { eatenIn, PER_100 } from '@/lib/nutrition-parser/portion-eaten';
 import { findAmount } from '@/lib/nutrition/printed-amount';
 import { type JsonRecord, printable } from '@/lib/utils/json';
 
-/** Marks a record whose figures are those of 100 g or 100 ml. */
+/** Marks a record whose values are for 100 g or 100 ml. */
 export const FOR_100 = 'is_for_100';
 
 export const JUST_100 = /^(?:per |每)?\s*100\s*(?:g|grams?|ml|克|毫升)$/i;
@@ -14,7 +14,7 @@ const WITH_UNIT = /\d\s*(?:g|grams?|ml|克|毫升)(?![a-z])/i;
 export const gramsIn = (text: string): number | undefined =>
   WITH_UNIT.test(text) ? findAmount('water', text)?.most : undefined;
 
-/** The food in another amount, each nutrient under the first of its names. */
+/** Multiplies the food's nutrients by `factor`. Each result is stored under the nutrient's first JSON key. */
 export function times(food: JsonRecord, factor: number): JsonRecord {
   const amounts = NUTRITION_METRICS.filter(({ key }) => key !== 'gi').flatMap((metric) => {
     const amount = knownAmountIn(food, metric);
@@ -23,20 +23,23 @@ export function times(food: JsonRecord, factor: number): JsonRecord {
   return { ...food, ...Object.fromEntries(amounts) };
 }
 
-/** How much food a card is for. */
+/** The amount of food on a card. */
 export interface CardAmount {
-  /** Unknown where the card tells no weight */
+  /** Undefined when the card has no weight */
   grams?: number;
-  /** Of the estimate, in kcal */
+  /** Estimated energy in kcal */
   calories: number;
 }
 
-/** In kcal for 100 g. Only a dry or fat food has as much, and much of it is eaten with water, milk or other food. */
+/**
+ * Energy in kcal per 100 g from which a food counts as dense. Such dry or fatty foods are often eaten with water, milk
+ * or other food, which the weight on the card then includes.
+ */
 const DENSE = 200;
-/** In grams. Nobody has less of a drink: the AI has taken it for one without sugar. */
+/** Lowest plausible amount of a drink, in grams. Less means that the estimate took it for a drink without sugar. */
 const LEAST_DRINK = 5;
 
-/** The grams on the card that are the label's own food. Undefined when the card does not tell. */
+/** How many grams on the card are the food of the label. Undefined when the card does not show that. */
 function gramsOfLabel(energy: number, { grams, calories }: CardAmount): number | undefined {
   const isDense = energy >= DENSE;
   if (grams && !(isDense && (grams * energy) / 100 > 1.5 * calories)) return grams;
@@ -44,7 +47,7 @@ function gramsOfLabel(energy: number, { grams, calories }: CardAmount): number |
   return ofEstimate > (isDense ? 0 : LEAST_DRINK) ? ofEstimate : undefined;
 }
 
-/** A label's figures for 100 g as those of the food on the card, whose portion stays. */
+/** Converts a label's values for 100 g to the amount on the card. If that is unknown, the portion becomes 100 g. */
 function onCard(label: JsonRecord, card: CardAmount): JsonRecord {
   const grams = gramsOfLabel(amountIn(label, CALORIES), card);
   return grams
@@ -53,8 +56,8 @@ function onCard(label: JsonRecord, card: CardAmount): JsonRecord {
 }
 
 /**
- * Figures for 100 g as those of what was eaten, where its weight is known. A label only tells what is in the package:
- * its figures are for the food on the `card`.
+ * Converts values for 100 g to the amount eaten, if its weight is known. A label only describes the package, so for a
+ * label the amount comes from the `card`.
  */
 export function asEaten(food: JsonRecord, card?: CardAmount): JsonRecord {
   const portion = printable(food.portion) || printable(food.serving_size);

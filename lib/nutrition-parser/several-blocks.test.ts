@@ -12,7 +12,7 @@ const salad = block('Salad', 200);
 const 披萨 = block('披萨', 700);
 const 沙拉 = block('沙拉', 200);
 
-/** Replies with more than one block of data, and what the person has eaten of it. */
+/** Replies with several blocks of data, and the food that the user has eaten. */
 const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]> = {
   'several foods of one meal': [
     [`Your pizza:${pizza}And your salad:${salad}`, { name: 'Pizza, Salad', calories: 900 }],

@@ -1,7 +1,7 @@
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { fencedText } from '@/lib/utils/json-finder';
 
-/** True when the table says that the food may hold added sugar. */
+/** Whether the table says that the food may contain added sugar. */
 export function detectSugarFlag(text: string): boolean {
   return /\|\s*可能加糖\s*\|([^|\n]*)\|/.exec(text)?.[1].includes('是') ?? false;
 }
@@ -9,7 +9,7 @@ export function detectSugarFlag(text: string): boolean {
 export const stripSugarFlagRow = (text: string): string =>
   text.replace(/(?:\|[^\S\n]*)?可能加糖\s*\|.*(?:\r?\n)?/g, '');
 
-/** The JSON data's own flag, or else the table's. */
+/** The flag in the JSON data, or else the one in the table. */
 export function detectSugarFlagUnified(text: string): boolean {
   const data = parseJson(fencedText(text, 'json'));
   return isRecord(data) && typeof data.sugar_flag === 'boolean' ? data.sugar_flag : detectSugarFlag(text);

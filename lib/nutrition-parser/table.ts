@@ -11,8 +11,8 @@ import { cellsOf } from '@/lib/utils/markdown-text';
 const isRule = (cells: string[]) => cells.every((cell) => /^:?-+:?$/.test(cell));
 
 /**
- * The Chinese table is one that the app asked for, so it counts as data: its numbers stand in the nutrient's own unit
- * whatever is printed behind them, and calories and water have no decimals.
+ * Cleans a cell of the Chinese table that the app's prompts ask for. Its numbers are in the nutrient's own unit, even
+ * if another one is printed after them. Calories and water have no decimals.
  */
 function asData(cell: string, [metric]: Label['metrics']): string {
   return metric.key === 'calories' || metric.key === 'water'
@@ -20,11 +20,11 @@ function asData(cell: string, [metric]: Label['metrics']): string {
     : cell.replace(/^([约~\s]*[\d.,]+)\s*m?g$/i, '$1');
 }
 
-/** Of several columns the one for the portion eaten comes first, and those for 100 g or the day last. */
+/** Rank of a column: the one for the portion eaten comes first, those for 100 g or the whole day last. */
 const order = (heading: string) =>
   DAY_SO_FAR.test(heading) ? 2 : PORTION.test(heading) ? 0 : PER_100.test(heading) ? 2 : 1;
 
-/** Reads a row of labels, each with its values behind it. */
+/** Reads a row in which each label is followed by its values. */
 function readRow(cells: string[], headings: string[], food: JsonRecord): void {
   for (const [at, cell] of cells.entries()) {
     const label = readLabel(cell);
@@ -45,13 +45,13 @@ function readRow(cells: string[], headings: string[], food: JsonRecord): void {
   }
 }
 
-/** "Per serving", "Your portion (320 g)", 您的份量（320克） */
+/** Row names that are amounts: "Per serving", "Your portion (320 g)", 您的份量（320克） */
 const SIZE =
   /^(?:(?:per |your |one |1 |a )?(?:portion|serving)(?: size)?|(?:[您你]的?|本|每|[整一])?(?:份量?|分量|食用量))\s*(?:[:：(（]|(?=[约~\d][\s\d.,]*(?:g|ml|克|毫升))|$)(?<amount>[^()（）]*)[)）]?$/i;
 
 /**
- * The rows of a list without those that name an amount, not a food. The one for the person's portion tells what was
- * eaten of all others, like a total.
+ * Removes rows that are named after an amount and not a food. The row for the user's portion stays as the total of all
+ * others.
  */
 function withoutSizes(rows: JsonRecord[]): JsonRecord[] {
   const sizes = rows.filter((row) => SIZE.test(nameIn(row)));
@@ -66,10 +66,10 @@ function withoutSizes(rows: JsonRecord[]): JsonRecord[] {
   return [{ ...hundred, food_name: '', portion: nameIn(hundred), [FOR_100]: true }];
 }
 
-/** No table is wider, also with all nutrients in one row. Each cell is compared with all others. */
+/** Number of cells that are read from a row. There is a limit because each cell is compared with all others. */
 const MOST_CELLS = 200;
 
-/** The foods of the tables in a text: one with a row for each nutrient, or each with a row of its own. */
+/** Reads the foods from the tables in a text: a single food with a row for each nutrient, or one food in each row. */
 export function foodsInTables(text: string): JsonRecord[] {
   const foods: JsonRecord[] = [];
   const single: JsonRecord = {};

@@ -5,7 +5,7 @@ import { readAmount } from '@/lib/nutrition/printed-amount';
 import { isRecord, type JsonRecord } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
 
-/** A number or a text that is nothing but a number; everything else, "12 g" too, is NaN. */
+/** Converts a number, or a text that is only a number. All other values, even "12 g", become NaN. */
 function toNumber(value: unknown): number {
   if (typeof value === 'number') return value;
   return typeof value === 'string' && value.trim() ? Number(value) : NaN;
@@ -32,14 +32,14 @@ function toItem(value: unknown): FoodItem | null {
   return weightG >= 1 ? { name, count, weightG } : { name, count };
 }
 
-/** The dish's components, or none when one of them makes no sense: half a list would mislead. */
+/** The dish's components. Undefined if one of them is invalid, because an incomplete list would mislead. */
 function toItems(value: unknown): FoodItem[] | undefined {
   if (!Array.isArray(value) || value.length === 0) return undefined;
   const items = value.slice(0, 6).map(toItem);
   return items.every((item) => item !== null) ? items : undefined;
 }
 
-/** The food of one record of a reply's data, or null when nobody can tell its calories. */
+/** Converts a record of a reply's data to a food. Null when its calories are missing or impossible. */
 export function toFood(record: JsonRecord, isWater?: boolean): FoodData | null {
   const told = valueIn(record, CALORIES);
   const calories = typeof told === 'number' ? told : knownAmountIn(record, CALORIES);

@@ -1,19 +1,19 @@
 import type { NutrientField } from '@/constants/nutrition-metrics';
 
 interface NutrientWords {
-  /** Members of a JSON reply. The first one present counts. */
+  /** Keys in a JSON reply. The first one present counts. */
   json: readonly string[];
   /** Labels that fill a cell of a Chinese table */
   cell: readonly string[];
-  /** Labels in running text, where they differ: there a bare "B1" would be found in too many words. */
+  /** Labels in running text, if they differ from `cell`: there a bare "B1" would be found in too many words. */
   text?: readonly string[];
-  /** What else models call it, in data, tables and text */
+  /** Other names that models use in data, tables and text */
   also?: readonly string[];
 }
 
 /**
- * How replies name each nutrient. Numbers are taken as they stand, also under a key that names
- * another unit (`copper_mg`): models mix up the names of units more often than the numbers.
+ * The names of each nutrient in replies. Numbers are not converted, even if the key has another unit (`copper_mg`):
+ * models mix up the units in the keys more often than the numbers.
  */
 export const NUTRIENT_WORDS: Record<Exclude<NutrientField, 'gi'>, NutrientWords> = {
   calories: {

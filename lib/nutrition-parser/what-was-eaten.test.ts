@@ -10,7 +10,7 @@ const rice = { food_name: 'Rice', portion: '1 bowl (250 g)' };
 const sandwich = block('Sandwich', 350);
 const 三明治 = block('三明治', 350);
 
-/** Replies whose figures are of several things, and those of what the person has eaten. */
+/** Replies with values for several foods or amounts, and the values of the food that was eaten. */
 const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]> = {
   'figures for 100 g': [
     [json({ ...rice, nutrition_per_100g: { calories: 116, protein: 2.6 } }), { calories: 290, protein: 6.5 }],
@@ -33,7 +33,7 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]
     ],
     ['Portion: 250 g\nPer 100 g: 116 kcal, 2.6 g protein', { calories: 290, protein: 6.5 }],
     ['份量：250克\n每100克热量：116千卡', { calories: 290 }],
-    // The table has a portion, and tells of it.
+    // The table's values are for its own portion, not for 100 g.
     ['米饭每100克约116千卡。\n\n| 食品份量 | 约400g |\n| 热量 | 520 kcal |', { calories: 520 }],
   ],
   'a serving and the total': [

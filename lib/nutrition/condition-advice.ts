@@ -2,7 +2,7 @@ import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/kidneys';
 import type { HealthCondition } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
-/** What the AI nutritionist is told about each condition. Kidney disease with lab values has `buildCKDContext`. */
+/** Advice for the AI nutritionist on each condition. The advice on kidney disease comes from `buildCKDContext`. */
 export const CONDITION_MEMORY_EN: Partial<Record<HealthCondition, string>> = {
   type2_diabetes:
     'User has Type 2 Diabetes (T2DM). Prioritize low-GI foods (GI<55), limit refined carbs and added sugars. Monitor post-meal glucose impact of food choices. Note medication interactions if on insulin or sulfonylureas.',
@@ -37,11 +37,11 @@ export const CONDITION_MEMORY_EN: Partial<Record<HealthCondition, string>> = {
   ibs: 'User has IBS. Consider low-FODMAP dietary approach for symptom management. Common triggers: onions, garlic, wheat, dairy, certain fruits. Keep a food-symptom diary. Soluble fiber (oats, psyllium) is generally better tolerated than insoluble.',
 };
 
-/** In place of the advice on hypertension, whose bananas and greens weak kidneys cannot cope with. */
+/** Replaces the advice on hypertension if weak kidneys cannot cope with its potassium-rich foods. */
 export const HYPERTENSION_WITHOUT_POTASSIUM =
   'User has hypertension and has to limit potassium because of their kidneys. Limit sodium intake (target <1500mg/day) and avoid high-sodium processed foods. Never encourage potassium-rich foods or salt substitutes.';
 
-/** In place of the advice that asks for more than 2 litres a day. How much weak kidneys take says `buildCKDContext`. */
+/** Replaces advice to drink more than 2 litres a day if weak kidneys limit it. `buildCKDContext` names the limit. */
 export const ADVICE_WITHOUT_WATER = {
   gout: 'User has gout / hyperuricemia. Limit high-purine foods: organ meats, shellfish, red meat, beer. Encourage cherry consumption. Avoid fructose-rich beverages.',
   kidney_stones:
@@ -51,7 +51,7 @@ export const ADVICE_WITHOUT_WATER = {
 const CAUTION =
   "IMPORTANT: Zuruvuz's suggestions do not constitute medical advice. User should follow their nephrologist's guidance at all times.";
 
-/** What the AI nutritionist is told about the user's kidneys. */
+/** Builds the advice for the AI nutritionist on the user's kidney disease. */
 export function buildCKDContext(
   egfr: number | null | undefined,
   acr: number | null | undefined,
@@ -71,7 +71,7 @@ export function buildCKDContext(
   ].join(' ');
 }
 
-/** The same figures are `ckd.protein` in `constants/nutrition-rules.ts`. */
+/** The figures are the same as `ckd.protein` in `constants/nutrition-rules.ts`. */
 function proteinAdvice(egfr: number, leaking: boolean, weightKg: number): string {
   if (egfr >= 60 && !leaking) return 'Protein: no restriction (standard 0.8–1.0 g/kg/day).';
   const perKg = egfr >= 45 ? 0.8 : egfr >= 30 ? 0.75 : 0.6;

@@ -6,7 +6,7 @@ import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
-/** The goal with protein and water that the kidneys can bear; as it was where no eGFR is known. */
+/** Adapts the goal's protein and water to the function of the kidneys. Without an eGFR the goal stays as it is. */
 export function applyCKDAdjustments(
   goal: GoalTargets,
   egfr: number | null | undefined,
@@ -36,21 +36,21 @@ export function applyCKDAdjustments(
     : { ...goal, protein: protein(perKg.g5), water: Math.min(water, limit.g5_cap) };
 }
 
-/** What this person's kidneys clear badly. */
+/** The nutrients that this person has to limit because of their kidneys. */
 export const kidneyLimits = (
   { health_conditions, ckd_egfr, ckd_acr }: Partial<ProfileRow>,
   { ckd }: NutritionRules = getNutritionRules(),
 ): NutrientKey[] =>
   health_conditions?.includes('kidney_disease') ? limitsOfKidneys(ckd_egfr, ckd_acr, ckd) : [];
 
-/** With weak kidneys the doctor sets how much to drink: the day's water is a limit then, and no goal. */
+/** Whether weak kidneys make the day's water a limit instead of a goal. The doctor then decides how much to drink. */
 export const limitsWater = (profile: Partial<ProfileRow> | null | undefined): boolean =>
   !!profile && kidneyLimits(profile).includes('water');
 
 /** Combines a condition's value with the one that earlier conditions have set. */
 type Step = (current: number | undefined, value: number) => number;
 const set: Step = (_, value) => value;
-/** The stricter ceiling; `start` stands in where no condition has set one yet, whatever the baseline says. */
+/** Keeps the lower limit. If no condition has set one yet, `start` is compared and not the baseline's value. */
 const atMost =
   (start: number): Step =>
   (current = start, value) =>
@@ -61,7 +61,7 @@ const atLeast =
     Math.max(current, value);
 
 type Groups = NutritionRules['conditions'];
-/** Applied from top to bottom, whatever the order of the user's list. */
+/** Conditions are applied in this order, whatever the order of the user's list. */
 const STEPS: { [G in keyof Groups]: Record<keyof Groups[G], Step> } = {
   diabetesGroup: {
     intake_avg_gi_target: set,
@@ -135,7 +135,7 @@ const DIABETES_GROUP = [
   'pcos',
 ];
 
-/** The targets that the user's conditions set; what no condition names is absent. */
+/** The targets set by the user's conditions. Nutrients that no condition affects are absent. */
 export function applyConditionAdjustments(
   conditions: readonly string[],
   egfr: number | null | undefined,
@@ -151,7 +151,7 @@ export function applyConditionAdjustments(
       patch[column] = step(patch[column], values[column]!);
     }
   }
-  // Applied last, so that no other condition raises minerals that failing kidneys cannot clear.
+  // Kidney disease comes last, so that no other condition raises minerals that failing kidneys cannot clear.
   if (conditions.includes('kidney_disease')) applyKidneyMinerals(patch, egfr, rules.ckd);
   return patch;
 }

@@ -20,7 +20,7 @@ import { newPerson, personOf, type TargetPerson } from '@/lib/nutrition/target-p
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
-/** The ordinary vitamins and minerals of a healthy adult. */
+/** Vitamin and mineral targets of a healthy adult. */
 export function buildBaselineTargets(
   gender: string | null | undefined,
   rules: NutritionRules = getNutritionRules(),
@@ -50,13 +50,13 @@ export interface FinalTargetsInput {
   /** kg */
   weight: number;
   gender: string;
-  /** Used only for a pregnant or breastfeeding user */
+  /** Used only if the user is pregnant or breastfeeding */
   pregnancyProfile: PregnancyProfile | null;
 }
 
 /**
- * The targets of a day. Conditions outrank the goal, which outranks the baseline;
- * a pregnancy replaces goal and conditions altogether.
+ * The targets of a day. Conditions outrank the goal, which outranks the baseline. During pregnancy and breastfeeding,
+ * the targets of that stage replace goal and conditions.
  */
 export function buildFinalDailyTargets(input: FinalTargetsInput, now = new Date()): DailyTargetsPatch {
   const rules = getNutritionRules();
@@ -82,7 +82,10 @@ export function buildFinalDailyTargets(input: FinalTargetsInput, now = new Date(
   };
 }
 
-/** The same with no more water than this person may be asked to drink: two illnesses can want the opposite. */
+/**
+ * Like `buildFinalDailyTargets`, but limits the water to what is safe for this person: one illness may raise it while
+ * another one limits it.
+ */
 export function buildSafeDailyTargets(input: FinalTargetsInput, now = new Date()): DailyTargetsPatch {
   const targets = buildFinalDailyTargets(input, now);
   const water = targets.intake_water_target ?? 0;
@@ -103,7 +106,7 @@ const finalInputOf = (
   pregnancyProfile: withoutPastIllness(profile),
 });
 
-/** The targets of a day for the user as the profile describes them; null while it lacks what they need. */
+/** The targets of a day for this profile. Null while the profile lacks a value that they need. */
 export function buildTargetsForProfile(
   profile: Partial<ProfileRow>,
   plan: GoalPlan | null,
@@ -116,13 +119,13 @@ export function buildTargetsForProfile(
 interface NewTargets {
   person: TargetPerson;
   targets: DailyTargetsPatch;
-  /** ml that a goal raised for a day may reach */
+  /** Highest safe water target, in ml, for a day on which the user has raised it */
   mostWater: number;
 }
 
 /**
- * The targets of somebody whose day was made for the person `before`, as the set-up would make them today. Null while
- * the user is still that person, and where nobody can say who they are.
+ * Makes new targets if the user differs from `before`, the person for whom the day's targets were made. Null without
+ * such a difference, and when the profile is incomplete.
  */
 export function renewTargets(
   before: TargetPerson | null,

@@ -49,7 +49,7 @@ it.each([
   [juice('beetroot'), { water: 228, iron: 0.8, folicAcid: 80, sugars: 20 }],
 ])('one serving of $name', (food, expected) => {
   expect(food).toMatchObject(expected);
-  // Nothing of the catalogue itself goes into a record.
+  // Fields that only the catalogue needs are not copied into a record.
   expect(food).not.toHaveProperty('servingMl');
 });
 
@@ -65,7 +65,7 @@ it('every juice, milk, tea and coffee counts its potassium: some people have to 
 });
 
 it.each([
-  // The coffee alone, then with a third of a liter of each milk
+  // The minerals of the coffee alone, then with a third of a liter of each milk
   ['black_coffee', 'medium', 'whole', { potassium: 228, phosphorus: 14, sodium: 9 }],
   ['latte', 'medium', '2_percent', { potassium: 532, phosphorus: 310, sodium: 165 }],
   ['latte', 'medium', 'almond', { potassium: 283, phosphorus: 34, sodium: 240 }],

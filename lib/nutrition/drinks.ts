@@ -11,7 +11,7 @@ import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 import { round } from '@/lib/utils/round';
 
-/** One serving as a food. Its water is the volume less the solids, a millilitre for each gram. */
+/** Converts one serving to a food. Its water is the volume minus the solids, counting one millilitre per gram. */
 function drinkToFoodData(drink: DrinkPreset, locale: AppLocale): FoodData {
   const { protein = 0, carbs = 0, fat = 0, fiber = 0, servingMl } = drink;
   const known = NUTRITION_METRICS.filter(({ field }) => drink[field] !== undefined);
@@ -25,7 +25,7 @@ function drinkToFoodData(drink: DrinkPreset, locale: AppLocale): FoodData {
 
 export const teaToFoodData = drinkToFoodData;
 
-/** The carbohydrates of milk and juice are all sugars but the fibre. */
+/** In milk and juice, all carbohydrates except fibre are sugars. */
 export function milkToFoodData(drink: DrinkPreset, locale: AppLocale): FoodData {
   const { carbs = 0, fiber = 0 } = drink;
   return { ...drinkToFoodData(drink, locale), sugars: Math.max(0, carbs - fiber) };
@@ -40,20 +40,20 @@ export function beverageToFoodData(drink: DrinkPreset, locale: AppLocale): FoodD
 export const sizeOf = (sizeId: string): CoffeeSize =>
   COFFEE_SIZES.find(({ id }) => id === sizeId) ?? COFFEE_SIZES[1];
 
-/** What is left in a cup of decaf, in mg. */
+/** Caffeine in a cup of decaf, in mg. */
 const DECAF_CAFFEINE = 5;
 
-/** Halves go away from zero, so that a milk takes as much away as another adds. */
+/** Rounds to tenths, halves away from zero, so that positive and negative differences between milks match. */
 const tenth = (value: number) => Math.sign(value) * round(Math.abs(value), 1);
 
 /**
- * How many cups of milk are in a medium drink. The catalogue does not tell, but nearly all of its calcium is from the
- * 2% milk that its values stand for.
+ * Estimates the cups of milk in a medium drink from its calcium. Nearly all of that comes from the 2% milk that the
+ * catalogue's values assume.
  */
 const cupsOfMilk = ({ hasMilk, nutrition }: CoffeePreset): number =>
   hasMilk ? nutrition.calcium / (MILK_OPTIONS[0].cup?.calcium ?? NaN) : 0;
 
-/** A coffee of this size with this milk. The caller gives it its name and portion. */
+/** The nutrients of a coffee of this size with this milk. The caller sets `name` and `portion`. */
 export function computeCoffeeNutrition(
   preset: CoffeePreset,
   sizeId: string,

@@ -7,10 +7,10 @@ export const isMinor = (age: number | null | undefined): boolean => age != null 
 
 export type Concern = 'with_child' | 'minor' | 'underweight' | (typeof HARD_STOP_CONDITIONS)[number];
 
-/** What is not known about a person speaks against nothing. */
+/** Missing values raise no concern. */
 interface Person {
   age?: number | null;
-  /** kg, today's and not that before a pregnancy */
+  /** Current weight in kg, not the one before a pregnancy */
   weight?: number | null;
   /** cm */
   height?: number | null;
@@ -18,11 +18,11 @@ interface Person {
   conditions?: readonly string[] | null;
 }
 
-/** Why this person must not be encouraged to eat less or to fast. */
+/** The reasons why this person must not be encouraged to eat less or to fast. */
 export function concernsAbout({ age, weight, height, reproductiveMode, conditions }: Person): Concern[] {
   const withChild = reproductiveMode === 'pregnant' || reproductiveMode === 'breastfeeding';
   const minor = isMinor(age);
-  // The limit is that of adults: most healthy children lie below it.
+  // This limit is for adults. Most healthy children are below it.
   const underweight = !minor && !!weight && !!height && calculateBMI(weight, height) < UNDERWEIGHT_BMI;
   return [
     ...(withChild ? (['with_child'] as const) : []),
@@ -46,7 +46,7 @@ export function mayEatLess(profile: Partial<ProfileRow> | null | undefined, now:
   return concerns.length === 0;
 }
 
-/** The goal that counts today: whoever must not fast keeps the weight. The plan itself stays for later. */
+/** The goal that applies today. For users who must not fast, a fasting goal counts as 'maintain' but stays stored. */
 export const goalInForce = <Goal extends GoalMode | null | undefined>(
   goal: Goal,
   profile: Partial<ProfileRow>,

@@ -87,7 +87,7 @@ describe('steps', () => {
 });
 
 describe('the energy of a day', () => {
-  // 5000 steps without a body are 200 kcal.
+  // Without weight and height, 5000 steps count as 200 kcal.
   it.each([
     { active: 300, steps: 5000, workout: 0, exercise: 300, useAEB: true, useNeatFallback: false },
     { active: 200, steps: 5000, workout: 0, exercise: 200, useAEB: true, useNeatFallback: false },

@@ -17,7 +17,7 @@ const ACTIVITY_FACTORS: Record<ActivityLevel, number> = {
 
 export const isActivityLevel = (text: string): text is ActivityLevel => Object.hasOwn(ACTIVITY_FACTORS, text);
 
-/** Steps a minute; other kinds of workout count no steps. */
+/** Steps per minute. Other kinds of workout have no steps. */
 const CADENCE = new Map([
   ['running', 160],
   ['walking', 115],
@@ -26,7 +26,7 @@ const CADENCE = new Map([
 
 export interface Workout {
   type: string;
-  /** Only `true` keeps its steps out of the count. */
+  /** Null counts as outdoors. */
   indoor: boolean | null;
   /** km */
   distance: number | null;
@@ -38,23 +38,23 @@ export interface Workout {
 
 export interface TDEEBreakdown {
   bmr: number;
-  /** The basal energy of the hours that have passed, when the day is today */
+  /** Basal energy used so far today, or on the whole of an earlier day */
   bmrElapsed: number;
   exercise: number;
   neat: number;
   workout: number;
-  /** `exercise` is what the health store measured */
+  /** Whether `exercise` is the value measured by the health store */
   useAEB: boolean;
-  /** `exercise` is estimated from steps alone */
+  /** Whether `exercise` is estimated from steps alone */
   useNeatFallback: boolean;
   tef: number;
-  /** So far */
+  /** Energy used so far */
   total: number;
-  /** Over the whole day */
+  /** Energy used over the whole day */
   totalFull: number;
 }
 
-/** Whole years at the local date of `now`; not a number when the birthday names no day. */
+/** Age in whole years on the local date of `now`. NaN when the birthday is not a date. */
 export function calculateAge(birthday: string, now = new Date()): number {
   const born = parseLocalDate(birthday);
   if (!born) return NaN;
@@ -64,11 +64,11 @@ export function calculateAge(birthday: string, now = new Date()): number {
   return now.getFullYear() - born.getFullYear() - (hadBirthday ? 0 : 1);
 }
 
-/** Whether a fraction of the body weight can be that of its fat. */
+/** Whether the number is a plausible share of fat in the body weight. */
 export const isBodyFat = (fraction: number | null | undefined): fraction is number =>
   !!fraction && fraction >= 0.03 && fraction <= 0.75;
 
-/** Katch-McArdle with a plausible body-fat fraction, else Mifflin-St Jeor. */
+/** Basal rate in kcal a day, by Katch-McArdle if the body-fat fraction is plausible and by Mifflin-St Jeor if not. */
 export function calculateBMR(
   gender: string | null,
   weightKg: number,
@@ -79,7 +79,7 @@ export function calculateBMR(
   if (isBodyFat(bodyFatFraction)) {
     return round(370 + 21.6 * weightKg * (1 - bodyFatFraction));
   }
-  // The last one lies midway between the other two.
+  // The constant for all other users lies midway between those for men and women.
   const constant = gender === 'male' ? 5 : gender === 'female' ? -161 : -78;
   return round(10 * weightKg + 6.25 * heightCm - 5 * age + constant);
 }
@@ -88,7 +88,7 @@ export function calculateBMI(weightKg: number, heightCm: number): number {
   return round(weightKg / (heightCm / 100) ** 2, 1);
 }
 
-/** A lower body-mass index is too low for an adult. */
+/** Adults with a lower body-mass index are underweight. */
 export const UNDERWEIGHT_BMI = 18.5;
 
 /** The lowest healthy weight of an adult in whole kg, for a height in cm. */
@@ -108,7 +108,7 @@ export function estimateNEAT(steps: number, weightKg?: number | null, heightCm?:
   return round(steps * (weightKg && heightCm ? heightCm * weightKg * 0.0000034 : 0.04));
 }
 
-/** The energy that digesting the food itself takes. */
+/** Energy used to digest the food. */
 export const estimateTEF = (intakeKcal: number): number => round(intakeKcal * 0.1);
 
 export function estimateWorkoutSteps(workouts: readonly Workout[], heightCm?: number | null): number {
@@ -136,13 +136,13 @@ export function calculateTDEE(
 ): TDEEBreakdown {
   const tef = estimateTEF(intakeKcal);
   const workoutSteps = workouts ? estimateWorkoutSteps(workouts, heightCm) : 0;
-  // An estimate above the day's own count is unusable, so nothing is subtracted.
+  // The workouts' steps are subtracted from the day's, unless their estimate is higher than the day's own count.
   const neat = estimateNEAT(steps < workoutSteps ? steps : steps - workoutSteps, weightKg, heightCm);
   const workout = round(workoutKcal);
   const active = round(activeKcal);
   const estimate = workout + neat;
 
-  // More than twice what steps and workouts explain is taken for a fault of the measurement.
+  // A measured value of more than twice the estimate counts as a measuring error.
   const plausible = active > 0 && (estimate === 0 || active <= 2 * estimate);
   const useAEB = plausible && active >= estimate;
   const exercise = useAEB ? active : estimate;
@@ -171,18 +171,18 @@ interface StoredDay {
   tdee_total: number | null;
 }
 
-/** kcal that a stored day counts for moving; null where it was stored without its energy. */
+/** Energy of a stored day's movement, in kcal. Null when the day was stored without energy values. */
 export const storedMovement = ({ bmr, tef, tdee_total: total }: StoredDay): number | null =>
   bmr && total ? total - bmr - (tef ?? 0) : null;
 
 /**
- * The same for a day with workouts. Where these are not at hand, nothing else tells what they took: beside few steps
- * their measured energy passes for a fault.
+ * Like `storedMovement`, but null for a day without workouts. Callers use it when the workouts themselves are not
+ * available: `calculateTDEE` would then take their measured energy for a measuring error.
  */
 export const workoutDayMovement = (day: StoredDay | null | undefined): number | null =>
   day?.exercise_duration_minutes ? storedMovement(day) : null;
 
-/** The day's energy by habit instead of measurement: the basis of all targets. */
+/** The day's energy use, estimated from the usual activity and not measured. All targets are based on it. */
 export function calcTDEEFromActivity(
   weightKg: number,
   heightCm: number,

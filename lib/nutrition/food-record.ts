@@ -21,27 +21,27 @@ export interface FoodItem {
 
 /**
  * One food or drink with its nutrients, in the units of the metrics table.
- * `carbs` is net carbohydrate; a `gi` of 0 means that there is none.
+ * `carbs` is net carbohydrate. A `gi` of 0 means that the food has no glycaemic index.
  */
 export type FoodData = {
   name: string;
   /** Free text such as "约 350g"; may be empty */
   portion: string;
-  /** Plain water: the day then takes only its `water` */
+  /** Whether this is plain water. Only its `water` is then added to the day. */
   isWaterOnly?: boolean;
-  /** At most 6 */
+  /** At most 6 components */
   items?: FoodItem[];
   /** The whole serving in whole grams, 30 to 8000 */
   totalWeightG?: number;
   ingredients?: string[];
-  /** Other names the food might have */
+  /** Names of other foods that it might be */
   alternatives?: string[];
 } & Record<CoreNutrientField, number> &
   Partial<Record<LaterNutrientField, number>>;
 
 type Nutrients = Readonly<Partial<Record<NutrientField, number>>>;
 
-/** How much of a nutrient the food has; what its record does not tell counts as 0, as does an amount below. */
+/** The amount of a nutrient in the food. Missing and negative values count as 0. */
 export const nutrientOf = (food: Nutrients, field: NutrientField): number => Math.max(0, food[field] ?? 0);
 
 /** The 49 nutrients under the names of the tables' columns. */
@@ -53,10 +53,10 @@ export const nutritionToDbPayload = (food: Nutrients): Record<NutrientKey, numbe
     }),
   ) as Record<NutrientKey, number>;
 
-/** More than any meal or dose can have, by unit. The GI has none. */
+/** Upper limits for the nutrients of any meal or dose, by unit. The GI has no unit. */
 const MOST: Record<string, number> = { kcal: 50_000, g: 10_000, ml: 10_000, mg: 1e6, μg: 1e6, '': 1000 };
 
-/** False for an amount that must be a mistake. A day would not get over it. */
+/** Whether an amount is possible. A single mistaken one would spoil the totals of the whole day. */
 export const isPossible = (amount: number, unit: string): boolean => amount <= MOST[unit];
 
 export const isPossibleFood = (food: FoodData): boolean =>
@@ -67,7 +67,7 @@ const NOTHING = Object.fromEntries(CORE_METRICS.map(({ field }) => [field, 0])) 
   number
 >;
 
-/** A food that has these nutrients and none besides. */
+/** Creates a food with these nutrients. All others are 0 or absent. */
 export const foodWith = (values: Partial<FoodData> & Pick<FoodData, 'name' | 'portion'>): FoodData => ({
   ...NOTHING,
   ...values,
@@ -77,7 +77,7 @@ export const foodWith = (values: Partial<FoodData> & Pick<FoodData, 'name' | 'po
 export const waterFood = (name: string, portion: string, ml: number): FoodData =>
   foodWith({ name, portion, water: ml, isWaterOnly: true });
 
-/** A drink of `baseMl` in another amount. */
+/** Scales the nutrients of a drink from `baseMl` to `targetMl`. */
 export function scaleFoodData(food: FoodData, baseMl: number, targetMl: number): FoodData {
   if (baseMl === targetMl) return food;
   const scaled: FoodData = { ...food, portion: `${targetMl}ml` };

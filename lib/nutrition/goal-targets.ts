@@ -26,18 +26,21 @@ export interface GoalTargetsInput {
   gender: string;
   activityLevel: ActivityLevel;
   reproductiveMode: string;
-  /** Of the user's health */
+  /** Health conditions */
   conditions?: readonly string[];
-  /** A fraction of the body weight */
+  /** Fraction of the body weight, not per cent */
   bodyFatPct: number | null;
-  /** kg; flexible loss only, as is `targetDate` */
+  /** kg. Set for flexible loss only, like `targetDate` */
   targetWeight?: number;
   targetDate?: string;
-  /** Cellular repair only */
+  /** Set for cellular repair only */
   fastingProtocol?: FastingProtocol;
-  /** kcal a day that a plan under way was made with, below 0 to gain weight; absent in a new plan */
+  /** Daily deficit in kcal with which the current plan was made. Negative to gain weight, absent for a new plan */
   planGap?: number;
-  /** kg by which the need is reckoned where it is not `weight`: nobody gets less for growing too thin. */
+  /**
+   * Weight in kg from which the energy need is calculated, if that is not `weight`. Underweight users who lose more
+   * weight keep their earlier calories that way.
+   */
   energyWeight?: number;
 }
 
@@ -50,15 +53,15 @@ export interface GoalTargets {
   fiber: number;
   water: number;
   gi: number;
-  /** The three minerals are set by keto protocols only. */
+  /** The three minerals are only set for keto protocols. */
   sodium?: number;
   potassium?: number;
   magnesium?: number;
-  /** Below 0 when the lowest safe intake lies above what the body uses. */
+  /** Negative when the calories exceed the need: to gain weight, or because the lowest safe intake is higher. */
   dailyDeficit: number;
   weeklyLossKg: number;
   monthlyLossKg: number;
-  /** What the plan asks for before the safe limit cuts it. */
+  /** Loss that the plan asks for, before it is reduced to the safe limit. */
   requestedMonthlyLossKg: number;
   isAggressivePace: boolean;
   isCapped: boolean;
@@ -90,7 +93,7 @@ export type GoalPlan = Partial<
   Pick<UserGoalRow, 'target_weight' | 'target_date' | 'daily_deficit' | 'fasting_protocol'>
 >;
 
-/** Null while the profile lacks something that every target needs. */
+/** Returns null while the profile lacks a value that every target needs. */
 export function goalInputFromProfile(
   profile: Partial<GoalProfile>,
   plan: GoalPlan | null,
@@ -100,7 +103,7 @@ export function goalInputFromProfile(
   const mode = goalInForce(profile.health_goal, profile, now);
   if (!weight || !height || !birthday || !gender || !activityLevel || !mode) return null;
   const age = calculateAge(birthday, now);
-  // An unknown value from another version would turn every target into NaN.
+  // An unknown activity level from another version of the app would turn every target into NaN.
   if (Number.isNaN(age) || !isActivityLevel(activityLevel)) return null;
   return {
     mode,
@@ -118,7 +121,7 @@ export function goalInputFromProfile(
         { weight, height, age },
         now,
       )),
-    // A stored plan that does not name its gap is taken for one to lose weight.
+    // A stored plan without a deficit counts as a plan to lose weight.
     ...(mode === 'flexible_loss' && {
       planGap: plan?.daily_deficit === null ? Infinity : plan?.daily_deficit,
     }),
@@ -170,9 +173,9 @@ export function calculateGoalTargets(
 
 interface Plan {
   tdee: number;
-  /** The lowest safe intake, kcal */
+  /** Lowest safe intake, kcal */
   floor: number;
-  /** The most that the day may ask for, kcal */
+  /** Highest intake that the targets may ask for, kcal */
   ceiling: number;
   input: GoalTargetsInput;
   g: GoalRules;
@@ -193,8 +196,8 @@ function maintain(tdee: number, weight: number, g: GoalRules): GoalTargets {
 }
 
 /**
- * The gap that the day may have, in kcal. A plan under way becomes no harsher than it was made, however near its date
- * is, and ends at its weight. Only underweight turns a loss into a gain.
+ * Limits the requested daily deficit, in kcal. The current plan never becomes stricter than it was made, however near
+ * its date is, and it stops at its target weight. A plan to lose weight turns into a gain only for underweight users.
  */
 function permittedGap(requested: number, { planGap, ...person }: GoalTargetsInput, g: GoalRules): number {
   const concerns = concernsAbout(person);
@@ -279,7 +282,7 @@ function cellularRepair({ tdee, floor, input, g }: Plan): GoalTargets {
   };
 }
 
-/** The pace of a plan that asks for no particular one. */
+/** The weight loss that follows from a deficit, for plans without a requested pace. */
 function paceOf(dailyDeficit: number, g: GoalRules) {
   return {
     dailyDeficit,
@@ -307,7 +310,7 @@ export function goalResultToDailyInputPatch(goal: GoalTargets): DailyTargetsPatc
   };
 }
 
-/** Hours in which a protocol allows food; eight for all others. */
+/** Hours a day in which a protocol allows food. All other protocols allow eight. */
 const EATING_WINDOWS = new Map([
   ['12:12', 12],
   ['14:10', 10],
@@ -316,7 +319,7 @@ const EATING_WINDOWS = new Map([
   ['trf_keto_18_6', 6],
 ]);
 
-/** The clock time HH:MM at which the eating window of a protocol closes; one without a readable start opens at noon. */
+/** The clock time HH:MM at which a protocol's eating window closes. Without a readable start it opens at noon. */
 export function calcEatingEnd(start: string, protocol?: string | null): string {
   const [hours, minutes] = start.split(':').map((part) => parseInt(part, 10));
   const opened = (Number.isNaN(hours) ? 12 : hours) * 60 + (minutes || 0);

@@ -20,8 +20,8 @@ export function getCKDAStage(acr: number): AlbuminuriaStage {
 }
 
 /**
- * What weak kidneys clear badly. How much of it is good only blood values tell, so that without an eGFR all of it
- * counts.
+ * The nutrients that weak kidneys cannot clear well. Without an eGFR all of them are limited, because only blood values
+ * show which ones are still harmless.
  */
 export function limitsOfKidneys(
   egfr: number | null | undefined,

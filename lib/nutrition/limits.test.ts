@@ -12,7 +12,7 @@ const inDays = (days: number) => addDays('2026-06-01', days);
 
 type Person = Partial<Answers>;
 
-/** What the set-up stores for a woman of 36 years, 60 kg and 165 cm, but for what is said of her. */
+/** Returns what the set-up stores for a woman of 36 years, 60 kg and 165 cm, with the changes in `person`. */
 function setUp(person: Person) {
   const answers: Answers = {
     ...DEFAULT_ANSWERS,
@@ -34,7 +34,7 @@ function setUp(person: Person) {
     due_date: answers.dueDate,
   };
   const targets = targetsOfDay(answers, calc, NOW);
-  // Later days ask the stored profile and plan.
+  // On later days the targets are checked against the stored profile and plan.
   const made = renewTargets(null, profile, plan, NOW)!;
   expect(made.targets).toEqual(targets);
   for (const later of [1, 20]) {

@@ -8,11 +8,11 @@ import { getNutritionRules } from '@/lib/nutrition/rules';
 import { round } from '@/lib/utils/round';
 
 /**
- * What nobody may be asked to do, whatever goal, body and illnesses add up to: a plan's aim is checked before it is
- * calculated, the day's water afterwards.
+ * Safety limits that hold for every combination of goal, body and illnesses. A plan's target weight and date are
+ * checked before the targets are calculated, the day's water afterwards.
  */
 
-/** kcal a day above the need. After a time of hunger, eating much more than that can kill. */
+/** Highest surplus over the daily energy need, in kcal. After a period of starvation, eating much more can be fatal. */
 export const MOST_SURPLUS = 500;
 
 interface Body {
@@ -23,11 +23,14 @@ interface Body {
   age: number;
 }
 
-/** Most healthy children weigh less than the lightest healthy adult of their height. They need not gain or lose. */
+/**
+ * Whether a minor should keep their weight, because it is below the lowest healthy weight of an adult. That is normal
+ * for children, who then need neither gain nor lose weight.
+ */
 export const keepsWeight = ({ weight, height, age }: Body): boolean =>
   isMinor(age) && weight < minBMI185Weight(height);
 
-/** The first day by which this weight (kg) may be the target; today unless it is a gain. */
+/** The earliest permitted date for a target weight (kg). It is today unless the user has to gain weight. */
 export function firstTargetDay(target: number, weight: number, now: Date): string {
   const days = (round(target - weight, 2) * getNutritionRules().goal.kcalPerKg) / MOST_SURPLUS;
   return addDays(getLocalDateString(now), Math.max(0, Math.ceil(days)));
@@ -41,8 +44,8 @@ export interface Aim {
 }
 
 /**
- * The weight (kg) that a plan may aim at. The body may have grown since it was chosen, or was measured anew. Whoever is
- * too light aims at the lightest healthy weight.
+ * The target weight (kg) that a plan may have. If the current weight or the target is below the lowest healthy weight
+ * of an adult, adults get that weight as their target and minors keep their current one.
  */
 export function permittedTarget(target: number | undefined, body: Body): number | undefined {
   const lightest = minBMI185Weight(body.height);
@@ -50,24 +53,24 @@ export function permittedTarget(target: number | undefined, body: Body): number 
   return isMinor(body.age) ? body.weight : lightest;
 }
 
-/** The aim of a plan, as far as it may be asked of this body. */
+/** Adjusts a plan's target weight and date to what is safe for this body. */
 export function permittedAim(aim: Aim, body: Body, now: Date): Aim {
   const targetWeight = permittedTarget(aim.targetWeight, body);
   if (!targetWeight || targetWeight < body.weight) return { ...aim, targetWeight };
-  // Without a date the plan would be one to lose weight.
+  // A plan to gain weight needs a date. Without one it would be calculated as a loss.
   const first = firstTargetDay(targetWeight, body.weight, now);
   return { targetWeight, targetDate: aim.targetDate && aim.targetDate > first ? aim.targetDate : first };
 }
 
-/** What a body takes in a day. */
+/** Highest ordinary water target for a day, in ml per kg of body weight. */
 export const WATER_PER_KG = 40;
 const WATER_WITH_HEART_DISEASE = 2500;
 
-/** The most that a heart takes, in ml, however heavy the body is. */
+/** Highest daily water target with heart disease, in ml. It does not depend on the weight. */
 export const heartsWater = (conditions: readonly string[] | null | undefined): number =>
   conditions?.includes('heart_disease') ? WATER_WITH_HEART_DISEASE : Infinity;
 
-/** The most water, in ml, that a day may ask of this person. */
+/** Highest daily water target for this person, in ml. */
 export function mostWater(person: FinalTargetsInput): number {
   const { calc, conditions, ckdEgfr, ckdAcr, weight, pregnancyProfile } = person;
   const hasAny = (...names: string[]) => names.some((name) => conditions.includes(name));
@@ -76,9 +79,10 @@ export function mostWater(person: FinalTargetsInput): number {
     !!ckdEgfr &&
     limitsOfKidneys(ckdEgfr, ckdAcr, getNutritionRules().ckd).includes('water');
   const expecting = (pregnancyProfile?.reproductive_mode || 'none') !== 'none';
-  // Only keto sets the sodium.
+  // `calc.sodium` is only set for keto protocols, which may ask for more water.
   const isOrdinary = !expecting && !calc.sodium && (weakKidneys || !hasAny('gout', 'kidney_stones'));
-  // A pregnancy has replaced the goal, of which weak kidneys take less. What failing kidneys bear does not depend on it.
+  // In a pregnancy the goal's water does not apply, and neither does a kidney limit that is a share of it. The fixed
+  // limits for failing kidneys still do.
   const goal = { ...calc, water: expecting ? Infinity : calc.water };
   return Math.min(
     isOrdinary ? round(weight * WATER_PER_KG) : Infinity,

@@ -21,7 +21,7 @@ const man: Partial<ProfileRow> = {
 };
 const derive = (change: Partial<ProfileRow>, plan: GoalPlan | null = null) =>
   derivePersonalTargets({ ...man, ...change }, plan, undefined, new Date(2024, 4, 1))!;
-/** "-sodium" is a cap, "+iron" a floor. */
+/** Lists the targets in short: "-sodium" is a cap, "+iron" a floor. */
 const signs = (targets: ReturnType<typeof derive>) =>
   targets.specs.map(({ key, direction }) => (direction === 'cap' ? '-' : '+') + key).join(' ');
 
@@ -65,7 +65,7 @@ describe('key targets', () => {
   it('of the kidneys are ceilings, whatever the ordinary target', () => {
     const kidneys = { health_conditions: ['kidney_disease'], ckd_egfr: 40 };
     expect(signs(derive(kidneys))).toBe('-sodium -phosphorus -potassium -protein');
-    // Without a body there is no protein target to compare with: the stage decides.
+    // Without a weight there is no protein target to compare with, so the stage of the kidneys decides.
     expect(signs(derive({ ...kidneys, weight: null }))).toContain('-protein');
     expect(signs(derive({ ...kidneys, weight: null, ckd_egfr: 80 }))).not.toContain('protein');
     expect(signs(derive({ ...kidneys, ckd_egfr: null }))).toBe('-sodium -phosphorus');
@@ -120,7 +120,7 @@ describe('what is capped', () => {
   ])('%s', (_, change, expected) => {
     const directions = targetDirections({ ...man, ...change }, null, undefined, new Date(2024, 4, 1));
     const caps = [...directions].filter(([, direction]) => direction === 'cap').map(([key]) => key);
-    // Nobody needs more of these.
+    // Sugar alcohols are capped for everybody.
     expect(caps).toContain('sugar_alcohols');
     const others = caps.filter((key) => key !== 'sugar_alcohols');
     expect(others.sort().join(' ')).toBe(expected);
@@ -144,7 +144,7 @@ describe('what is capped', () => {
     ['a pregnancy', { reproductive_mode: 'pregnant' }],
   ])('and what is to be reached reads the same among all nutrients: %s', (_, change, plan = {}) => {
     const profile = { ...man, ...change };
-    // Half of a target, nearly all of it, and too much.
+    // The intake is half of a target, nearly all of it, and too much.
     for (const share of [0.5, 0.98, 1.3]) {
       const day = Object.entries(getDefaultNutritionData()).map(([column, value]) => [
         column.replace('_target', '_current'),

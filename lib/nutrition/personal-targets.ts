@@ -44,10 +44,7 @@ export type PersonalTargetSource =
 export interface PersonalTargets {
   specs: PersonalTargetSpec[];
   sources: PersonalTargetSource[];
-  /**
-   * True when nothing about the user singles out a nutrient; the targets are then those that matter to
-   * everybody.
-   */
+  /** True when no nutrient matters more to this user than to others. `specs` then has the targets for everybody. */
   isFallback: boolean;
 }
 
@@ -94,7 +91,7 @@ const FALLBACK: PersonalTargetSpec[] = [
   { key: 'gi', direction: 'cap' },
 ];
 
-/** Whether the target was lowered or raised from its ordinary value. */
+/** 'cap' for a target below its ordinary value, 'floor' for one above it, and null when it has not changed. */
 function directionOf(key: NutrientKey, value: number, reference: number | undefined): TargetDirection | null {
   if (!Number.isFinite(value) || reference === undefined || !Number.isFinite(reference)) return null;
   if (value !== reference) return value < reference ? 'cap' : 'floor';
@@ -102,13 +99,13 @@ function directionOf(key: NutrientKey, value: number, reference: number | undefi
 }
 
 /**
- * The chosen nutrients. The first direction found for a nutrient is kept; calories and water have their own
- * cards.
+ * Collects the chosen nutrients. The first direction found for a nutrient is kept. Calories and water are left out,
+ * because they have cards of their own.
  */
 class Selection {
   readonly specs: PersonalTargetSpec[] = [];
 
-  /** What nobody may be urged to reach. */
+  /** `limits` are the nutrients that this user must not be urged to reach. */
   constructor(private readonly limits: readonly NutrientKey[]) {}
 
   add(key: NutrientKey, direction: TargetDirection | null) {
@@ -124,7 +121,7 @@ const entriesOf = (patch: DailyTargetsPatch) =>
     return key ? [{ key, column: name as TargetColumn, value }] : [];
   });
 
-/** The few nutrients that matter most to this user; null before a goal is chosen. */
+/** The few nutrients that matter most to this user. Null before a goal is chosen. */
 export const derivePersonalTargets = (
   profile: Partial<ProfileRow> | null | undefined,
   plan: GoalPlan | null,
@@ -133,8 +130,8 @@ export const derivePersonalTargets = (
 ): PersonalTargets | null => (profile?.health_goal ? targetsOf(profile, plan, rules, now) : null);
 
 /**
- * What this user should stay under and what they should reach. Every page reads a nutrient so, whatever it is for most
- * people: one that home asks to keep low is nowhere something to eat more of.
+ * The nutrients that this user should limit or reach, even if the metrics table treats them differently. All pages use
+ * these directions, so that none asks for more of a nutrient that the home screen asks to keep low.
  */
 export function targetDirections(
   profile: Partial<ProfileRow> | null | undefined,
@@ -145,9 +142,9 @@ export function targetDirections(
   if (!profile) return new Map();
   const { specs } = targetsOf(profile, plan, rules, now);
   return new Map([
-    // Nobody needs more of them, though the table has no limit.
+    // Nobody needs more sugar alcohols, although the metrics table has no limit for them.
     ['sugar_alcohols', 'cap'],
-    // Whoever must not eat less is not told of too many calories.
+    // Users who must not eat less are not warned of too many calories.
     ...(mayEatLess(profile, now) ? [] : [['calories', 'floor'] as const]),
     ...specs.map(({ key, direction }) => [key, direction] as const),
     ...kidneyLimits(profile, rules).map((key) => [key, 'cap'] as const),
@@ -210,7 +207,7 @@ function pregnancyTargets(
 interface Health {
   conditions: readonly string[];
   profile: Partial<ProfileRow>;
-  /** Null while the profile lacks something that a goal needs */
+  /** Null while the profile lacks a value that the goal needs */
   calc: GoalTargets | null;
   rules: NutritionRules;
 }
@@ -230,7 +227,7 @@ function selectByConditions(selection: Selection, health: Health) {
   const others = conditions.filter((condition) => condition !== 'kidney_disease');
   const withoutKidneys = applyConditionAdjustments(others, null, rules);
   for (const { key, column, value } of entriesOf(adjusted)) {
-    // What the kidneys can't clear is a ceiling, also where it lies above the ordinary target.
+    // A mineral that the kidneys can't clear is always capped, even if its target is above the ordinary one.
     if (hasKidneyDisease && KIDNEY_MINERALS.includes(key) && withoutKidneys[column] !== value) {
       selection.add(key, 'cap');
       continue;
@@ -248,7 +245,7 @@ function limitsProtein(egfr: number, { profile, calc, rules }: Health): boolean 
   return applyCKDAdjustments(calc, egfr, profile.ckd_acr, profile.weight!, rules).protein < calc.protein;
 }
 
-/** What the goal asks for beyond keeping the weight. */
+/** Selects the nutrients whose targets differ from those for keeping the weight. */
 function selectByGoal(
   selection: Selection,
   goal: { input: GoalTargetsInput; calc: GoalTargets; keto: boolean; rules: NutritionRules; now: Date },
@@ -263,7 +260,7 @@ function selectByGoal(
   if (keto) for (const key of KETO_MINERALS) selection.add(key, 'floor');
 }
 
-/** The day's intake, scored against the key targets. */
+/** Scores the day's intake against the user's key targets. */
 export function buildPersonalTargetRows(
   row: NutritionRow,
   { specs }: PersonalTargets,

@@ -102,7 +102,7 @@ it.each<[string, PregnancyProfile, Record<string, number>]>([
   const targets = calculateAdjustedTargets(profile, undefined, NOW)!;
   expect(Object.keys(targets)).toHaveLength(30);
   for (const [key, value] of Object.entries(expected)) {
-    // Exactly: a value with binary noise would be stored and shown with it.
+    // The values must match exactly, because binary noise would be stored and shown.
     expect([key, targets[`intake_${key}_target` as keyof typeof targets]]).toEqual([key, value]);
   }
 });

@@ -28,7 +28,7 @@ export type PregnancyProfile = Partial<
   >
 >;
 
-/** The illnesses of a pregnancy end with it. They would limit what a nursing mother eats. */
+/** Removes illnesses that end with the pregnancy, so that they do not affect the targets during breastfeeding. */
 export const withoutPastIllness = <P extends PregnancyProfile>(profile: P): P =>
   profile.reproductive_mode === 'breastfeeding'
     ? {
@@ -65,7 +65,7 @@ export function getStageDescription(profile: PregnancyProfile, locale: string, n
 }
 
 type Values = NutritionRules['pregnancy']['base'];
-/** Taken from the built-in record, since the database sorts the keys of a published one differently. */
+/** The keys come from the built-in record, because the database sorts those of a published record differently. */
 const KEYS = Object.keys(DEFAULT_NUTRITION_RULES.pregnancy.base) as (keyof Values)[];
 
 /** The reference intakes of the stage, or null for somebody who is neither pregnant nor breastfeeding. */
@@ -82,7 +82,7 @@ export function calculateAdjustedTargets(
   for (const [name, number] of Object.entries(stageDeltas[stage])) {
     const key = name.replace(/_abs$/, '');
     if (!isValueKey(key)) continue;
-    // 1.4 + 0.4 is 1.7999999999999998.
+    // A name with `_abs` replaces the value. Other numbers are added and rounded: 1.4 + 0.4 is 1.7999999999999998.
     values[key] = key === name ? round(values[key] + number, 2) : number;
   }
 

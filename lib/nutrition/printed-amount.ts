@@ -10,10 +10,10 @@ const AMOUNT = new RegExp(
 );
 
 const MOST = 1e6;
-/** Nobody reads a longer text as one amount. */
+/** Number of characters of a text that are searched for an amount. */
 const LONGEST = 300;
 
-/** As labels and models write them. "mcg DFE" and the like count as micrograms. */
+/** Spellings of the units on labels and in AI replies. "mcg DFE" and the like count as micrograms. */
 const UNITS: Readonly<Record<string, readonly string[]>> = {
   g: ['g', 'gram', 'grams', '克'],
   mg: ['mg', 'milligram', 'milligrams', '毫克'],
@@ -24,7 +24,7 @@ const UNITS: Readonly<Record<string, readonly string[]>> = {
   ml: ['ml', 'millilitres', 'milliliters', '毫升'],
 };
 
-/** All of them, the longest first. The source of a pattern. */
+/** Pattern source for all spellings. The longest come first, so that "grams" is not found as "g". */
 export const UNIT_WORDS = Object.values(UNITS)
   .flat()
   .sort((one, other) => other.length - one.length)
@@ -33,7 +33,7 @@ export const UNIT_WORDS = Object.values(UNITS)
 const MICROGRAMS: Readonly<Record<string, number>> = { g: 1e6, mg: 1e3, μg: 1 };
 const KCAL_IN_KJ = 1 / 4.184;
 
-/** An international unit measures an effect, so that it weighs something else for each vitamin. */
+/** An international unit measures the effect, so its weight differs from vitamin to vitamin. */
 const MICROGRAMS_IN_IU: Partial<Record<NutrientKey, number>> = {
   vitamin_a: 0.3,
   vitamin_d2: 0.025,
@@ -41,7 +41,7 @@ const MICROGRAMS_IN_IU: Partial<Record<NutrientKey, number>> = {
   vitamin_e: 670,
 };
 
-/** The unit that a word is or, in Chinese, begins with: "克左右" is about a gram. */
+/** Recognizes a word as a unit. In Chinese, more may follow the unit: "克左右" means "about a gram". */
 function unitOf(word: string): string | undefined {
   const name = word.toLowerCase().replaceAll('.', '');
   const isUnit = (known: string) =>
@@ -49,7 +49,7 @@ function unitOf(word: string): string | undefined {
   return Object.keys(UNITS).find((unit) => UNITS[unit].some(isUnit));
 }
 
-/** What one unit of the text is in the nutrient's own unit. 0 when nobody can tell. */
+/** Factor from the text's unit to the nutrient's own unit, or 0 when it cannot be converted. */
 function factor(key: NutrientKey, own: string, unit: string | undefined): number {
   // A gram of water is a millilitre.
   if (unit === own || (own === 'ml' && unit === 'g')) return 1;
@@ -58,7 +58,7 @@ function factor(key: NutrientKey, own: string, unit: string | undefined): number
   return weight && own in MICROGRAMS ? weight / MICROGRAMS[own] : 0;
 }
 
-/** 1250, 1,250 and 1 250; also 1.250 where a day's food could have as much as that. */
+/** Reads 1250, 1,250 and 1 250 as the same number, and also 1.250 if 1250 is a plausible amount for a day. */
 function readNumber(digits: string, mostPlausible: number): number {
   const plain = Number(digits.replace(',', '.'));
   if (!/^[1-9]/.test(digits)) return plain;
@@ -72,16 +72,17 @@ export interface PrintedAmount {
 }
 
 /**
- * What a text says of a nutrient, in the nutrient's own unit: "0.4 g" of calcium is 400, and "1,000 IU" of vitamin D
- * is 25. Of "850 kJ (203 kcal)" the own unit counts. Undefined when it tells no such amount.
+ * Finds the amount of a nutrient in a text and converts it to the nutrient's own unit: "0.4 g" of calcium is 400, and
+ * "1,000 IU" of vitamin D is 25. An amount in the own unit is preferred, as in "850 kJ (203 kcal)". Undefined when the
+ * text has no such amount.
  */
 export function findAmount(key: NutrientKey, text: string): PrintedAmount | undefined {
   const { unit: own, defaultTarget } = NUTRITION_METRICS.find((metric) => metric.key === key)!;
-  // NFKC makes the Greek letter of the micro sign, and usual brackets and digits of the wide ones.
+  // NFKC turns the micro sign into the Greek letter, and full-width brackets and digits into ordinary ones.
   const amounts = [...text.slice(0, LONGEST).normalize('NFKC').matchAll(AMOUNT)].flatMap(
     ([, below, first, , last = first, word]) => {
       const unit = unitOf(word);
-      // The glycaemic index has no unit, only a verdict behind it.
+      // The glycaemic index has no unit. A word after its number is a rating such as "high".
       const each = word && own ? factor(key, own, unit) : 1;
       if (!each) return [];
       const read = (digits: string) => round(readNumber(digits, (5 * defaultTarget) / each) * each, 6);
@@ -94,7 +95,7 @@ export function findAmount(key: NutrientKey, text: string): PrintedAmount | unde
   return amounts.find(({ rank }) => rank === best);
 }
 
-/** An amount as a label tells it. Of a range the lower end counts, and what can be no amount counts as 0. */
+/** Reads an amount as printed on a label, and of a range its lower end. An impossible amount counts as 0. */
 export function readAmount(key: NutrientKey, value: unknown): number {
   if (typeof value === 'string') return findAmount(key, value)?.least ?? 0;
   return typeof value === 'number' && value >= 0 && value <= MOST ? round(value, 6) : 0;

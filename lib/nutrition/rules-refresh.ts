@@ -1,7 +1,7 @@
 import { adoptNutritionRules } from '@/lib/nutrition/rules';
 import { supabase } from '@/lib/supabase';
 
-/** Runs once, at the start. Without an answer the current record stays in force. */
+/** Loads the published rules, once at the app's start. If that fails, the current ones stay in force. */
 export async function loadNutritionRules(): Promise<void> {
   try {
     const { data } = await supabase
@@ -11,6 +11,6 @@ export async function loadNutritionRules(): Promise<void> {
       .maybeSingle<{ version: unknown; rules: unknown }>();
     if (data) adoptNutritionRules(data.version, data.rules);
   } catch {
-    // The targets also work with the current record.
+    // The targets also work with the current rules.
   }
 }

@@ -7,11 +7,11 @@ import { kv } from '@/lib/kv';
 
 const KEY = 'nutrition_rules_cache';
 const BUILT_IN = DEFAULT_NUTRITION_RULES.version;
-/** Of a record that was published after this build. */
+/** Version of a record that was published after this build. */
 const NEWER = `${BUILT_IN}.1`;
 type Fields = Record<string, unknown>;
 
-/** A newer record as it arrives from outside, with one more change. */
+/** Creates a newer published record with one more change, `value` at `path`. */
 function published(path = 'version', value: unknown = NEWER) {
   const rules = structuredClone(DEFAULT_NUTRITION_RULES);
   rules.version = NEWER;
@@ -23,7 +23,7 @@ function published(path = 'version', value: unknown = NEWER) {
   return rules;
 }
 
-/** A new start of the app. */
+/** Loads the rules as after a restart of the app. */
 async function start() {
   vi.resetModules();
   return import('@/lib/nutrition/rules');

@@ -14,7 +14,7 @@ function covers(template: unknown, candidate: unknown): boolean {
   );
 }
 
-/** For maps in which a newer record may name other nutrients than the built-in one. */
+/** Whether each named group maps to numbers. The keys are not compared: a newer record may have other nutrients. */
 const areNumberMaps = (groups: unknown, names: readonly string[]): boolean =>
   isRecord(groups) &&
   names.every((name) => {
@@ -23,8 +23,8 @@ const areNumberMaps = (groups: unknown, names: readonly string[]): boolean =>
   });
 
 /**
- * The published record, or null when it lacks something: every target is computed from it,
- * so one missing group would leave the user without a day. Missing texts come from the built-in record.
+ * The published record, or null when a number is missing: every target is computed from it, so one missing group would
+ * leave the user without targets. Missing texts come from the built-in record.
  */
 function parseRules(value: unknown): NutritionRules | null {
   if (!isRecord(value) || typeof value.version !== 'string' || !value.version) return null;
@@ -49,7 +49,7 @@ function cachedRules(): NutritionRules | null {
 
 let inForce = cachedRules() ?? DEFAULT_NUTRITION_RULES;
 
-/** The record that targets are computed from at this moment. */
+/** The record from which targets are currently computed. */
 export const getNutritionRules = (): NutritionRules => inForce;
 
 /** Puts a published record of another version in force, now and at the next start. */

@@ -15,7 +15,7 @@ import { round } from '@/lib/utils/round';
 
 export type MetricStatus = 'green' | 'orange' | 'red';
 
-/** One nutrient of a day as people read it. */
+/** One nutrient of a day as it is shown to the user. */
 export interface NutritionMetric {
   key: NutrientKey;
   label: string;
@@ -29,7 +29,7 @@ export interface NutritionMetric {
   type: MetricType;
 }
 
-/** Anything with columns of the day's row; what it lacks counts as 0. */
+/** Any record with columns of the day's row. Missing columns count as 0. */
 export type NutritionRow = Readonly<Partial<Record<CurrentColumn | TargetColumn, number | null>>>;
 
 export const NUTRIENT_STATUS_COLORS: Record<MetricStatus, string> = {
@@ -39,7 +39,7 @@ export const NUTRIENT_STATUS_COLORS: Record<MetricStatus, string> = {
 };
 const NEUTRAL_COLOR = '#6366f1';
 
-/** Warns of too much: what is still below its target is green. */
+/** The status warns only of too much. A low intake is green. */
 export function getMetricStatus(type: string | null, percent: number, gi = 0): MetricStatus {
   const between = (value: number, orangeFrom: number, orangeTo: number): MetricStatus =>
     value > orangeTo ? 'red' : value >= orangeFrom ? 'orange' : 'green';
@@ -57,7 +57,7 @@ export function getMetricStatus(type: string | null, percent: number, gi = 0): M
   }
 }
 
-/** Whole, but never 0 while something is left: 0.4 */
+/** Rounds to a whole number, or to one or two decimals if the result would be 0 although something is left. */
 const restOf = (amount: number) => round(amount) || round(amount, 1) || round(amount, 2);
 
 export function getRemaining(
@@ -76,7 +76,7 @@ export function getRemaining(
     return gi <= 70 ? t.giMedium : t.giHigh;
   }
   if (target === 0) return t.noTarget;
-  // 100.4 % reads as 100: the target is met, and nothing below 0 is left.
+  // 100.4 % is rounded to 100, so `current` can be above the target here.
   const left = restOf(Math.max(0, target - current));
   if (type === 'limit') {
     return percent > 100
@@ -93,17 +93,17 @@ function percentOf(type: MetricType, current: number, target: number): number {
   return type === 'limit' && target === 0 && current > 0 ? 100 : 0;
 }
 
-/** Stay under the target, or reach it. */
+/** 'cap': stay below the target. 'floor': reach it. */
 export type TargetDirection = 'cap' | 'floor';
 
 interface Reader {
-  /** Views hand it in, to be rendered again when it changes. */
+  /** Views pass the unit in, so that they are rendered again when it changes. */
   waterUnit?: WaterUnit;
-  /** How the reader's own targets are meant (`targetDirections`), whatever they are for most people. */
+  /** Directions of the user's own targets (`targetDirections`). They replace the type in the metrics table. */
   directions?: ReadonlyMap<NutrientKey, TargetDirection>;
 }
 
-/** The 49 nutrients of a day in their order. */
+/** The 49 nutrients of a day, in the order of the metrics table. */
 export function buildNutritionMetrics(
   row: NutritionRow,
   locale?: AppLocale,
@@ -155,7 +155,7 @@ function scoreAs(
     percent,
     status: getMetricStatus(type, percent),
     remaining: getRemaining(type, current, target, percent, unit, undefined, locale)
-      // The GI has no unit.
+      // The GI has no unit, which leaves extra spaces in the text.
       .replace('  ', ' ')
       .trim(),
   };
@@ -170,7 +170,7 @@ export const getMacroSummary = (metrics: readonly NutritionMetric[]): NutritionM
 export const getCoreSummary = (metrics: readonly NutritionMetric[]): NutritionMetric[] =>
   pick(metrics, ['calories', 'protein', 'carbs']);
 
-/** The colour of one point of a trend chart. A nutrient that is read as a limit is judged as one. */
+/** The colour of one point of a trend chart. `type` may differ from the metrics table, as for a user's own limit. */
 export function getPointStatusColor(
   key: string,
   value: number,
@@ -184,7 +184,7 @@ export function getPointStatusColor(
 
 const ALERT_RANK: Record<MetricStatus, number> = { red: 0, orange: 1, green: 2 };
 
-/** What needs attention first, or last when reversed. */
+/** Sorts the nutrients that need attention to the front, or to the end if `reversed`. */
 export function sortByAlert<T extends NutritionMetric>(metrics: readonly T[], reversed = false): T[] {
   const direction = reversed ? -1 : 1;
   return [...metrics].sort(

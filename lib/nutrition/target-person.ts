@@ -17,17 +17,18 @@ import { isRecord, isTextList } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
 
 /**
- * A day's targets are made for a person, and the day remembers whom. They hold until the user is somebody else. Small
- * ups and downs of the weight make nobody somebody else: mornings, evenings and a dialysis bring them.
+ * A "person" is the set of values from which a day's targets were made. It is stored with the day, and the targets stay
+ * valid until the user's values differ from it. Small changes of the weight do not count: it varies during a day and
+ * with a dialysis.
  */
 
-/** All that the targets follow from. Names are those of the profile and the plan; what does not apply is null. */
+/** The values from which targets are made, named as in the profile and the plan. Null where a value does not apply. */
 export interface TargetPerson {
   /** kg */
   weight: number;
-  /** kg by which the energy is reckoned: more than `weight` for whoever grew thinner when already too thin. */
+  /** Weight in kg for the energy need. It is above `weight` if an underweight user has lost more weight. */
   energy_weight: number;
-  /** A fraction */
+  /** Fraction of the body weight, not per cent */
   body_fat_percentage: number | null;
   height: number;
   /** Whole years */
@@ -74,7 +75,7 @@ const PROTOCOLS: Record<FastingProtocol, true> = {
   ...{ keto: true, keto_cyclical: true, trf_keto_16_8: true, trf_keto_18_6: true },
 };
 
-/** What each fact may say. A later version of the app may know other words, whose targets nobody here can make. */
+/** Checks each value. A newer version of the app may store words that this one cannot make targets from. */
 const FACTS: Record<keyof TargetPerson, Check> = {
   weight: isAmount,
   energy_weight: isAmount,
@@ -100,11 +101,11 @@ const NAMES = Object.keys(FACTS) as (keyof TargetPerson)[];
 const isPerson = (record: object): record is TargetPerson =>
   NAMES.every((name) => FACTS[name]((record as Record<string, unknown>)[name]));
 
-/** Whom a day's targets were made for; null where the day does not say it in words that are known here. */
+/** The person for whom a day's targets were made. Null when none is stored or a value is unknown. */
 export const readPerson = (stored: unknown): TargetPerson | null =>
   isRecord(stored) && isPerson(stored) ? stored : null;
 
-/** The user as the profile and the plan describe them; null where they say too little, or in unknown words. */
+/** The person described by the profile and the plan. Null when a value is missing or unknown. */
 export function personOf(
   profile: Partial<ProfileRow>,
   plan: GoalPlan | null,
@@ -116,7 +117,7 @@ export function personOf(
   const mode = profile.reproductive_mode || 'none';
   const stage = Object.hasOwn(MODES, mode) ? getNutritionStage(profile, now) : null;
   const expecting = stage !== 'none';
-  // A pregnancy sets the targets without any goal, which older accounts may lack.
+  // The targets of a pregnancy need no goal, and older accounts may have none.
   const goal = profile.health_goal ?? (expecting ? 'maintain' : null);
   const loss = goal === 'flexible_loss' ? plan : null;
   const person = {
@@ -147,7 +148,7 @@ const isTooThin = (person: TargetPerson): boolean =>
 
 type Limit = 'too_thin' | 'target';
 
-/** The limits that this person's weight has come to. A plan to gain weight goes on until its target. */
+/** The limits that this person's weight has reached. A plan to gain weight continues until its target. */
 function limitsOf(person: TargetPerson): Limit[] {
   const { weight, health_goal: goal, daily_deficit: gap } = person;
   const gains = gap !== null && gap < 0;
@@ -166,7 +167,7 @@ const isOtherWeight = (before: number, now: number): boolean =>
 const isOtherFat = (before: number | null, now: number | null): boolean =>
   before === null || now === null ? before !== now : round(Math.abs(now - before), 4) >= FAT_SHARE;
 
-/** The order of a list says nothing. */
+/** A value as text for comparing. The order of a list does not matter. */
 const factOf = (person: TargetPerson, name: keyof TargetPerson): string => {
   const fact = person[name];
   return JSON.stringify(Array.isArray(fact) ? [...fact].sort() : fact);
@@ -176,8 +177,9 @@ const WEIGHED: (keyof TargetPerson)[] = ['weight', 'energy_weight', 'body_fat_pe
 const OTHER_FACTS = NAMES.filter((name) => !WEIGHED.includes(name));
 
 /**
- * The person to make new targets for; null while the user is still the one `before`. A limit counts as soon as the
- * weight has come to it. It is left only with a really different weight, or the targets would change every few days.
+ * The person for whom new targets must be made, or null while the targets for `before` are still valid. A limit applies
+ * as soon as the weight reaches it. It ends only after a clear change of the weight, because the targets would
+ * otherwise change every few days.
  */
 export function newPerson(before: TargetPerson | null, now: TargetPerson): TargetPerson | null {
   if (!before) return now;
@@ -195,19 +197,19 @@ export function newPerson(before: TargetPerson | null, now: TargetPerson): Targe
   return { ...person, energy_weight: Math.max(person.weight, energy_weight) };
 }
 
-/** Whether a day's targets were made for somebody else, as far as the profile tells. */
+/** Whether a day's targets no longer fit the profile. False when either of them is incomplete. */
 export function isSomebodyElse(made: unknown, profile: Partial<ProfileRow>, now = new Date()): boolean {
   const before = readPerson(made);
   const today = before && personOf(profile, before, now);
   return !!today && newPerson(before, today) !== null;
 }
 
-/** The profile as the day's targets know it: home must not speak of another goal than they do. */
+/** The profile with the values behind the day's targets, so that the home screen shows the goal they were made for. */
 export function profileOfTargets<Profile extends Partial<ProfileRow>>(
   profile: Profile,
   made: unknown,
 ): Profile {
-  // Without a goal there is none to speak of.
+  // A profile without a goal stays as it is, so that no goal is shown.
   const person = profile.health_goal ? readPerson(made) : null;
   return person ? { ...profile, ...person } : profile;
 }

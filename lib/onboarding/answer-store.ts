@@ -4,17 +4,17 @@ import { createStore, type ReadableStore } from '@/lib/utils/store';
 type Setters = { readonly [Key in keyof Answers]: (value: Answers[Key]) => void };
 
 export interface AnswerStore extends ReadableStore<Answers> {
-  /** A function for each answer, the same for the whole run. */
+  /** One setter for each answer. The functions stay the same for the whole run. */
   set: Setters;
-  /** The questions that the user has answered in this run, also by confirming what was there. */
+  /** The questions that the user has answered in this run, including answers that were only confirmed. */
   answered: ReadonlySet<keyof Answers>;
-  /** Takes answers that were given elsewhere. */
+  /** Takes over answers that were changed elsewhere, without adding them to `answered`. */
   take(answers: Answers): void;
 }
 
 const KEYS = Object.keys(DEFAULT_ANSWERS) as (keyof Answers)[];
 
-/** Only women are asked about a pregnancy, so the answer must not outlast the question. */
+/** Resets the answer about a pregnancy for everybody but women, because only they are asked about it. */
 const consistent = (answers: Answers): Answers =>
   answers.gender === 'female' || answers.reproductiveMode === 'none'
     ? answers

@@ -13,12 +13,12 @@ export type WeightUnit = NonNullable<ProfileRow['weight_unit']>;
 export type VolumeUnit = NonNullable<ProfileRow['volume_unit']>;
 export type GlucoseUnit = NonNullable<ProfileRow['glucose_unit']>;
 export type FastingSubMode = 'if' | 'keto' | 'trf_keto';
-/** Keto alone has no protocol to choose: its type decides. */
+/** The protocol for plain keto is not chosen, because it follows from the keto type. */
 export type ChosenProtocol = Exclude<FastingProtocol, 'keto' | 'keto_cyclical'>;
 export type FastingExperience = 'first_time' | 'some_exp' | 'experienced';
 export type KetoType = 'standard' | 'cyclical';
 
-/** What a run of the set-up has asked. Dates are YYYY-MM-DD, times HH:MM; an empty text is a question still open. */
+/** The answers of a run of the set-up. Dates are YYYY-MM-DD, times HH:MM. An empty text is an open question. */
 export interface Answers {
   goalMode: GoalMode | null;
   gender: Gender | '';

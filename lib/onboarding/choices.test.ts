@@ -16,7 +16,7 @@ it('finds what rules fasting out and what needs a warning, in the order of the a
 it.each([
   [null, 'none', false],
   ['cellular_repair', 'none', true],
-  // Chosen earlier, before the pregnancy was stated.
+  // The goal was chosen before the user stated the pregnancy.
   ['cellular_repair', 'pregnant', false],
   ['cellular_repair', 'breastfeeding', false],
   ['flexible_loss', 'pregnant', true],
@@ -31,7 +31,7 @@ it.each([
   ['if', '5:2', true],
   ['if', 'trf_keto_16_8', false],
   ['trf_keto', 'trf_keto_18_6', true],
-  // Left over from intermittent fasting, it would be stored as that.
+  // This protocol was chosen for intermittent fasting, and the plan would be stored as such.
   ['trf_keto', '16:8', false],
 ] as const)('fasting by %s with the protocol %s may go on: %s', (subMode, protocol, allowed) =>
   expect(canChooseProtocol(subMode, protocol)).toBe(allowed),

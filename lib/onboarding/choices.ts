@@ -14,13 +14,13 @@ export const getHardStops = (conditions: readonly string[]) => only(conditions, 
 /** The conditions whose safety note has to be read before fasting, in the order of the list. */
 export const getSoftWarnings = (conditions: readonly string[]) => only(conditions, SOFT_WARNING_CONDITIONS);
 
-/** The answers that tell whether somebody may eat less. */
+/** The answers that decide whether somebody may eat less. */
 export type BodyAnswers = Pick<
   Answers,
   'birthday' | 'height' | 'weight' | 'reproductiveMode' | 'healthConditions'
 >;
 
-/** Why this person must not fast, and should not lose weight without a doctor. */
+/** The reasons why this person must not fast, and should not lose weight without a doctor. */
 export const concernsFromAnswers = (answers: BodyAnswers, now: Date): Concern[] =>
   concernsAbout({
     ...answers,
@@ -30,11 +30,11 @@ export const concernsFromAnswers = (answers: BodyAnswers, now: Date): Concern[] 
 
 export const isWithChild = (mode: ReproductiveMode): boolean => mode !== 'none';
 
-/** Nobody fasts while pregnant or breastfeeding, even if the goal was chosen before. */
+/** Whether the goal is allowed. Pregnancy and breastfeeding rule out fasting, even if it was chosen before. */
 export const canChooseGoal = (mode: GoalMode | null, reproductiveMode: ReproductiveMode): boolean =>
   mode !== null && !(mode === 'cellular_repair' && isWithChild(reproductiveMode));
 
-/** Only a protocol of the list on show counts, not one left over from another way of fasting. */
+/** Whether the protocol belongs to the chosen way of fasting. One chosen earlier for another way does not count. */
 export function canChooseProtocol(subMode: FastingSubMode | null, protocol: ChosenProtocol | null): boolean {
   if (subMode === null || subMode === 'keto') return subMode === 'keto';
   return (subMode === 'if' ? IF_PROTOCOLS : TRF_PROTOCOLS).some(({ key }) => key === protocol);

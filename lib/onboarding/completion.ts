@@ -34,22 +34,22 @@ import { wait } from '@/lib/utils/wait';
 
 export interface Completion {
   userId: string;
-  /** As the server has it now */
+  /** The profile that is now on the server */
   profile: ProfileRow;
   answers: Answers;
   targets: GoalTargets;
   locale: AppLocale;
-  /** The user has a finished profile already and has gone through the questions again. */
+  /** Whether the user already had a finished profile and has repeated the set-up. */
   again: boolean;
-  /** The same at each attempt of a run: by it the run knows a profile that it has finished itself. */
+  /** The same time for all attempts of a run, so that the run recognizes a profile that it has finished itself. */
   completedAt: string;
   writePlan: PlanWriter;
 }
 
 /**
- * Stores what the set-up has asked. The profile comes last: as long as it is unfinished, the app leads back
- * here, so a finished one never lacks its plan, targets or consents. False when at least one write was refused;
- * another attempt repeats them all.
+ * Stores the answers of the set-up. The profile is written last: until it is finished, the app leads back to the
+ * set-up, so a finished profile never lacks its plan, targets or consents. Returns false when a write has failed.
+ * Another attempt repeats all writes.
  */
 export async function completeSetup(run: Completion): Promise<boolean> {
   try {
@@ -62,13 +62,13 @@ export async function completeSetup(run: Completion): Promise<boolean> {
     };
     await Promise.all([
       insist('plan', () => writePlan(userId, 'active', plan)),
-      // Whoever goes through the set-up again was not shown the terms. A gate of its own asks for them.
+      // A repeated set-up does not show the terms. `TermsGate` asks for consent to new ones.
       run.again || insist('consents', () => storeConsents(userId)),
       insist('memories', () => retireTypedMemories(userId)),
       insist('evaluation', () => giveUpEvaluation(userId)),
       insist('targets', () => storeTargets(userId, day)),
     ]);
-    // The finished profile has them sent.
+    // Marks the reminders chosen in the set-up for the upload that follows the finished profile.
     keepSetUpReminders();
     await insist('profile', () =>
       updateProfile(patch).then(
@@ -81,7 +81,7 @@ export async function completeSetup(run: Completion): Promise<boolean> {
     return false;
   }
   keepUnits(run.answers);
-  // Home may be open behind the set-up.
+  // The home screen may be mounted behind the set-up and has to load the new targets.
   emitAppEvent(APP_EVENT_MEALS_CHANGED);
   return true;
 }
@@ -89,7 +89,7 @@ export async function completeSetup(run: Completion): Promise<boolean> {
 const RETRY_MS = 600;
 const TRIES = 3;
 
-/** On a bad network so many writes would hardly ever get through at the first try. */
+/** Repeats a failed write. On a bad network, at least one of the many writes usually fails at the first try. */
 async function insist(what: string, write: () => Promise<boolean>): Promise<void> {
   for (let tries = 1; !(await write()); tries++) {
     if (tries === TRIES) throw new Error(`${what} refused`);
@@ -97,7 +97,7 @@ async function insist(what: string, write: () => Promise<boolean>): Promise<void
   }
 }
 
-/** The profile as the server has it now. Null when that cannot be found out. */
+/** The profile that is now on the server. Null when it cannot be loaded. */
 export async function readLatestProfile(userId: string): Promise<ProfileRow | null> {
   const read = async () => {
     const reply = await readProfile(userId, true);
@@ -108,11 +108,11 @@ export async function readLatestProfile(userId: string): Promise<ProfileRow | nu
 
 async function storeConsents(userId: string): Promise<boolean> {
   const versions = await fetchLegalVersions();
-  // Without versions there is nothing to consent to; the gate of the terms asks as soon as there are.
+  // Without versions there is nothing to consent to. `TermsGate` asks as soon as there are some.
   return versions === null || acceptLegalVersions(userId, versions);
 }
 
-/** What people typed about their goals, illnesses and diet gives way to the new answers. */
+/** Deactivates what the user has typed about goals, illnesses and diet, because the new answers replace it. */
 async function retireTypedMemories(userId: string): Promise<boolean> {
   const { error } = await supabase
     .from('ai_memories')
@@ -125,8 +125,8 @@ async function retireTypedMemories(userId: string): Promise<boolean> {
 }
 
 /**
- * Through the ledger, which first puts yesterday's row away. The limits of an illness that somebody no longer names
- * go with it.
+ * Stores the targets through the ledger, which first archives yesterday's row. The default targets replace limits that
+ * came from an illness the user no longer has.
  */
 async function storeTargets(userId: string, targets: DailyInputPatch): Promise<boolean> {
   const today = await createTodayNutrition(userId);
@@ -145,7 +145,7 @@ function profilePatch({ answers, locale, completedAt }: Completion): Partial<Pro
     height: answers.height,
     weight: answers.weight,
     activity_level: answers.activityLevel,
-    // Other goals do not ask for them.
+    // Only this goal asks for focus areas.
     ...(answers.goalMode === 'maintain' && { focus_areas: answers.focusAreas }),
     health_goal: answers.goalMode,
     health_conditions: answers.healthConditions,
@@ -165,7 +165,7 @@ function profilePatch({ answers, locale, completedAt }: Completion): Partial<Pro
   };
 }
 
-/** The same choices under the keys that the screens read. */
+/** Stores the chosen units on the phone, under the keys that the screens read. */
 function keepUnits({ glucoseUnit, heightUnit, weightUnit, volumeUnit }: Answers): void {
   const [glucose, height] = [glucoseFromCol(glucoseUnit), heightFromCol(heightUnit)];
   const [weight, water] = [weightFromCol(weightUnit), waterFromCol(volumeUnit)];

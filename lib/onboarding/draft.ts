@@ -15,19 +15,19 @@ const keyOf = (userId: string | null) => `${KEY}::${userId ?? 'guest'}` as const
 /** An unfinished run, as it is stored on the phone. */
 export interface Draft {
   step: Step;
-  /** Not checked: another version of the app may have written them. */
+  /** Not checked yet. Another version of the app may have written the answers. */
   answers: JsonRecord;
-  /** The row of its plan: a run that goes on after a restart stores no second one. */
+  /** Id of the plan's row, so that a run continued after a restart stores no second one. */
   planId: string;
-  /** The versions of the terms that a guest has accepted. Not checked, either. */
+  /** The versions of the terms that a guest has accepted. Not checked yet. */
   agreed: unknown;
-  /** What the profile held when the run began. Null for guests, and in drafts of earlier versions. */
+  /** The profile's values when the run began. Null for guests, and in drafts of earlier versions. */
   profile: JsonRecord | null;
 }
 
 /**
- * Where the set-up goes on. Who is signed in has passed the page for signing up, and the last page is for those whose
- * answers are stored.
+ * The page at which a stored run continues. Signed-in users skip the page for signing up. The last page is only shown
+ * after the answers were stored, so the run returns to the page that stores them.
  */
 function stepAfter(left: unknown, signedIn: boolean): Step {
   if (left === STEP.signUp && signedIn) return STEP.permissions;
@@ -35,7 +35,7 @@ function stepAfter(left: unknown, signedIn: boolean): Step {
   return isStep(left) ? left : STEP.welcome;
 }
 
-/** An unreadable draft counts as none. */
+/** Reads the stored draft. If there is none or it is unreadable, returns an empty one. */
 export function readDraft(userId: string | null): Draft {
   const stored = kv.getJson(keyOf(userId));
   if (!isRecord(stored)) {
@@ -51,7 +51,7 @@ export function readDraft(userId: string | null): Draft {
   };
 }
 
-/** Several people can go on with a guest's draft, and each has a plan of their own. */
+/** Stores the draft. A guest's draft has no plan id, because several users may continue it with plans of their own. */
 export const writeDraft = (
   userId: string | null,
   { step, answers, planId, agreed, profile }: Omit<Draft, 'answers'> & { answers: Answers },
@@ -64,14 +64,14 @@ export const writeDraft = (
     ...(profile && { profile }),
   });
 
-/** Whoever starts anew may be somebody else, for whom the code is not. */
+/** Removes the draft. The code that was sent is forgotten, too, because the next run may be another person's. */
 export function removeDraft(userId: string | null): void {
   kv.remove(keyOf(userId));
   kv.remove(KEY);
   forgetSentCode();
 }
 
-/** Gives a user who has just signed in what was answered before, unless they have a draft of their own. */
+/** Copies the guest's draft to a user who has just signed in, unless they have a draft of their own. */
 export function adoptGuestDraft(userId: string): void {
   const guest = kv.get(keyOf(null));
   if (guest !== null && readDraft(userId).step === STEP.welcome) kv.set(keyOf(userId), guest);
@@ -87,7 +87,7 @@ const isTime: Check = (value) => typeof value === 'string' && /^\d\d:\d\d$/.test
 const isAmount: Check = (value) => typeof value === 'number' && value > 0;
 const isFlag: Check = (value) => typeof value === 'boolean';
 
-/** What an answer may be, and the profile's column that knows it already, or on which it depends. */
+/** The check of each answer's value, and the profile's column that has the answer already or on which it depends. */
 const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof ProfileRow] } = {
   goalMode: [oneOf('maintain', 'flexible_loss', 'cellular_repair')],
   gender: [oneOf('male', 'female', 'other', ''), 'gender'],
@@ -109,7 +109,7 @@ const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof
   ketoType: [oneOf('standard', 'cyclical')],
   healthConditions: [isTextList, 'health_conditions'],
   dietaryRestrictions: [isTextList, 'dietary_restrictions'],
-  // Given to the risks that these conditions bring. Others need a new consent.
+  // The user has consented to the risks of the stored health conditions. Other conditions need a new consent.
   consent1: [isFlag, 'health_conditions'],
   consent2: [isFlag, 'health_conditions'],
   consent3: [isFlag, 'health_conditions'],
@@ -126,14 +126,14 @@ const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof
 
 const KEYS = Object.keys(QUESTIONS) as (keyof Answers)[];
 
-/** What the profile answers already, to tell later what has been changed in it since. */
+/** The profile's columns that answer questions. They are kept in order to recognize later changes of the profile. */
 export const answeredBy = (profile: ProfileRow | null): JsonRecord | null =>
   profile &&
   Object.fromEntries(
     Object.values(QUESTIONS).flatMap(([, column]) => (column ? [[column, profile[column]]] : [])),
   );
 
-/** A list without entries says the same as none: the first run stores one where the profile had nothing. */
+/** An empty list counts as null, because the first run stores one where the profile had null. */
 const contentOf = (value: unknown) => (Array.isArray(value) && value.length === 0 ? null : (value ?? null));
 const same = (one: unknown, other: unknown) =>
   JSON.stringify(contentOf(one)) === JSON.stringify(contentOf(other));
@@ -141,7 +141,7 @@ const same = (one: unknown, other: unknown) =>
 type Given = Pick<Draft, 'answers' | 'profile'>;
 const NOTHING: Given = { answers: {}, profile: null };
 
-/** The draft's answer, unless the profile was given another one since. */
+/** The draft's answer, or the profile's if that is newer or the draft has none. */
 function answerTo(key: keyof Answers, draft: Given, profile: ProfileRow | null): unknown {
   const [fits, column] = QUESTIONS[key];
   const held = column && profile?.[column];
@@ -149,28 +149,28 @@ function answerTo(key: keyof Answers, draft: Given, profile: ProfileRow | null):
   return [changed ? undefined : draft.answers[key], held].find(fits);
 }
 
-/** The answers that a run begins with: the draft's or the profile's, else the usual ones. */
+/** The answers with which a run begins, from the draft, the profile or the defaults. */
 export function seedAnswers(draft: Given, profile: ProfileRow | null, now = new Date()): Answers {
   const known = KEYS.flatMap((key) => {
     const found = answerTo(key, draft, profile);
     return found === undefined ? [] : [[key, found]];
   });
   const answers: Answers = { ...DEFAULT_ANSWERS, ...Object.fromEntries(known) };
-  // The calendar no longer offers a day that has come too close while the draft lay there.
+  // The draft's target date may have come too close, so that the calendar no longer offers it.
   const { minDate, maxDate } = targetDateLimits(now);
   const reachable = answers.targetDate >= minDate && answers.targetDate <= maxDate;
   return reachable ? answers : { ...answers, targetDate: '' };
 }
 
-/** The questions to which these answers say something else than the profile. */
+/** The questions whose answers differ from the profile. */
 export function ownAnswers(answers: Answers, profile: ProfileRow | null): (keyof Answers)[] {
   const offered = seedAnswers(NOTHING, profile);
   return KEYS.filter((key) => !same(answers[key], offered[key]));
 }
 
 /**
- * The answers with all that the profile was given elsewhere since it held `before`, except for the questions that were
- * answered here. The same object when there is nothing of the kind.
+ * The answers, updated with what has changed in the profile since `before`. Questions that were answered in this run
+ * keep their answers. Returns the same object when nothing has changed.
  */
 export function withLaterChanges(
   { get, answered }: Pick<AnswerStore, 'get' | 'answered'>,
@@ -187,6 +187,6 @@ export function withLaterChanges(
   return { ...get(), ...Object.fromEntries(later.map((key) => [key, offered[key]])) };
 }
 
-/** Whether somebody has said it before, so that a default value is not taken for an answer. */
+/** Whether the draft or the profile has this answer, so that it is not just the default value. */
 export const isKnown = (key: 'height' | 'weight', draft: Draft, profile: ProfileRow | null): boolean =>
   answerTo(key, draft, profile) !== undefined;

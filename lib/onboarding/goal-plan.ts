@@ -12,7 +12,7 @@ import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
 import { clampTargetWeight } from '@/lib/onboarding/flex-loss';
 import type { FastingProtocol, UserGoalRow } from '@/lib/tables/profile-row';
 
-/** The protocol to store and reckon with: keto alone is named by its type. */
+/** The protocol for the stored plan and the calculation. For plain keto it follows from the keto type. */
 export function effectiveFastingProtocol(answers: Answers): FastingProtocol | null {
   if (answers.goalMode !== 'cellular_repair') return null;
   if (answers.fastingSubMode !== 'keto') return answers.fastingProtocol;
@@ -25,7 +25,10 @@ export const ageOf = ({ birthday }: Pick<Answers, 'birthday'>, now: Date): numbe
 
 type AimAnswers = Pick<Answers, 'targetWeight' | 'targetDate' | 'weight' | 'height' | 'birthday'>;
 
-/** What every page, calculation and stored plan aims at: the answers may be older than the weight and height. */
+/**
+ * The target weight and date for all pages, calculations and the stored plan. They are adjusted, because weight and
+ * height may have changed since they were chosen.
+ */
 export function aimOf({ targetWeight, targetDate, ...body }: AimAnswers, now: Date): Aim {
   const { weight, height } = body;
   return permittedAim(
@@ -38,7 +41,7 @@ export function aimOf({ targetWeight, targetDate, ...body }: AimAnswers, now: Da
   );
 }
 
-/** What the answers come to in daily energy and nutrients; null while they lack something. */
+/** Calculates the daily energy and nutrients from the answers. Null while a needed answer is missing. */
 export function calculatePlan(answers: Answers, bodyFatPct: number | null, now: Date): GoalTargets | null {
   const { goalMode: mode, weight, height } = answers;
   if (!mode || !weight || !height) return null;
@@ -60,7 +63,7 @@ export function calculatePlan(answers: Answers, bodyFatPct: number | null, now: 
 
 const REVIEW_AFTER_DAYS = 60;
 
-/** The plan as a row of `user_goals`, with the columns of its own goal only. */
+/** The plan as a row of `user_goals`. Only columns that its goal needs are set. */
 export function buildGoalRow(answers: Answers, targets: GoalTargets, now: Date): Partial<UserGoalRow> {
   const { goalMode, fastingSubMode, eatingStart, healthConditions: conditions } = answers;
   const row = { goal_type: goalMode ?? 'maintain', initial_weight: answers.weight };

@@ -4,7 +4,7 @@ import { typedAcr, typedEgfr } from '@/lib/onboarding/kidney-values';
 
 it.each([
   ['89', 89],
-  // Without its comma it would be 455, count as 200 and lift the protein limit.
+  // If the comma were dropped, 455 would be limited to 200 and lift the protein limit.
   ['45,5', 45.5],
   ['45，5', 45.5],
   ['1,200', 1.2],
@@ -23,7 +23,7 @@ it.each([
   ['1,200', 1200],
   ['> 1,200.5', 1200.5],
   ['1,2000', 1.2],
-  // Nobody writes thousands with a leading zero.
+  // A comma after a leading zero does not separate thousands.
   ['0,125', 1],
   ['20,000', 10_000],
   ['?', null],

@@ -2,18 +2,18 @@ import { leadingNumber, onlyDecimals } from '@/lib/onboarding/measures';
 import { clamp } from '@/lib/utils/clamp';
 import { PRINTED_DIGITS } from '@/lib/utils/printed-number';
 
-/** Null for a text without a number. */
+/** The number in a typed text, limited to 1 to `max`. Null for a text without a number. */
 function typedValue(text: string, max: number): number | null {
   const number = leadingNumber(onlyDecimals(text));
   return number === null ? null : clamp(number, 1, max);
 }
 
-/** A comma is always a decimal point here: 45,5 read as 455 would pass for a healthy kidney. */
+/** A comma always counts as a decimal point: 45,5 read as 455 would look like a healthy kidney. */
 export const typedEgfr = (text: string): number | null => typedValue(text, 200);
 
 const WHOLE_PART = new RegExp(PRINTED_DIGITS);
 
-/** This one reaches the thousands, which people may write as 1,200. */
+/** The ACR can be above 1000, so a comma may also separate thousands: 1,200. */
 export const typedAcr = (text: string): number | null =>
   typedValue(
     text.replace(WHOLE_PART, (digits) => digits.replaceAll(',', '')),

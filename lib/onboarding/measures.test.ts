@@ -11,7 +11,7 @@ import {
 
 it.each([
   ['70.55', 'kg', 70.55],
-  // With the comma dropped, 70,5 would be 705 and count as 250.
+  // If the comma were dropped, 70,5 would be 705 and limited to 250.
   ['70,5', 'kg', 70.5],
   ['300', 'kg', 250],
   ['12', 'kg', 30],

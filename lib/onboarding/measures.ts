@@ -3,10 +3,10 @@ import { inchesToCm, kgToLb, lbToKgPrecise } from '@/lib/onboarding/units';
 import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 
-/** What a field for whole numbers keeps of what is typed. */
+/** Removes everything but digits from the text typed into a field for whole numbers. */
 export const onlyDigits = (typed: string): string => typed.replace(/\D/g, '');
 
-/** The same for decimals. Many keyboards have a comma for the decimal point, Chinese ones a wide one. */
+/** Keeps digits and decimal points. Many keyboards type a comma for the point, Chinese ones a full-width character. */
 export const onlyDecimals = (typed: string): string => typed.replace(/[,，。]/g, '.').replace(/[^\d.]/g, '');
 
 /** The number at the start of a text, or null. */
@@ -15,13 +15,13 @@ export function leadingNumber(text: string): number | null {
   return Number.isNaN(number) ? null : number;
 }
 
-/** What people can weigh, in their unit. */
+/** The lowest and highest weight that can be entered, in each unit. */
 export const WEIGHT_LIMITS = { kg: { min: 30, max: 250 }, lb: { min: 66, max: 550 } } as const;
 
-/** To one decimal. */
+/** Converts a weight to the user's unit, with one decimal. */
 export const weightIn = (unit: WeightUnit, kg: number): number => (unit === 'lb' ? kgToLb(kg) : round(kg, 1));
 
-/** The kilograms of a typed weight, within the limits; null for a text without a number. */
+/** Converts a typed weight to kg, within the limits. Null for a text without a number. */
 export function typedWeight(text: string, unit: WeightUnit): number | null {
   const number = leadingNumber(text);
   if (number === null) return null;
@@ -34,13 +34,13 @@ export function feetAndInches(cm: number) {
   return { feet: Math.floor(inches / 12), inches: inches % 12 };
 }
 
-/** The height in cm that was typed, within the limits; null for a text without a number. */
+/** Reads a typed height in cm, within the limits. Null for a text without a number. */
 export function typedCm(text: string): number | null {
   const cm = leadingNumber(text);
   return cm === null ? null : clamp(Math.floor(cm), 100, 250);
 }
 
-/** The same for feet and inches. Feet that were left empty stay those of the present height. */
+/** Converts typed feet and inches to cm. If the feet are empty, those of the current height (`cm`) are used. */
 export function typedFeetAndInches(typed: { feet: string; inches: string }, cm: number): number | null {
   const [feet, inches] = [leadingNumber(typed.feet), leadingNumber(typed.inches)];
   if (feet === null && inches === null) return null;

@@ -2,7 +2,7 @@ import { isReturnedTo, type Step } from '@/lib/onboarding/steps';
 import { haptic } from '@/lib/platform/haptics';
 import { createStore, type ReadableStore } from '@/lib/utils/store';
 
-/** How long a page takes to leave. */
+/** Duration of the movement with which a page leaves, in milliseconds. */
 export const LEAVE_MS = 220;
 
 /** Forwards or backwards. */
@@ -10,16 +10,16 @@ export type Direction = 1 | -1;
 
 export interface Place {
   step: Step;
-  /** The page on its way in. Until then `step` is on its way out. */
+  /** The page that is about to be shown while `step` leaves. Null when no page is leaving. */
   next: Step | null;
-  /** The direction of the last movement; null where the run began. */
+  /** The direction of the last change of page. Null on the first page of a run. */
   direction: Direction | null;
-  /** The mounted pages. Those to which Back can lead stay, with what was typed into them. */
+  /** The mounted pages. Pages to which Back can lead stay mounted and keep what was typed into them. */
   mounted: readonly Step[];
 }
 
 export interface PlaceStore extends ReadableStore<Place> {
-  /** Of two calls while a page leaves, the later one counts. */
+  /** Moves to another page. A second call while a page is leaving replaces the first one. */
   goTo(step: Step, direction?: Direction): void;
 }
 

@@ -3,19 +3,19 @@ import type { UserGoalRow } from '@/lib/tables/profile-row';
 import { createQueue } from '@/lib/utils/queue';
 
 /**
- * A plan counts as soon as its row is "active". Somebody who already has a plan keeps it until the run is
- * finished: until then the new one is only "pending", also when the app is closed in between.
+ * A plan is in force as soon as its row is "active". Users who already have a plan keep it until the run is finished.
+ * Until then the new plan stays "pending", even if the app is closed in between.
  */
 export type PlanStatus = 'active' | 'pending';
 
 export interface PlanWriter {
-  /** False when the row was not stored. */
+  /** Resolves to false when the row was not stored. */
   (userId: string, status: PlanStatus, plan: Partial<UserGoalRow>): Promise<boolean>;
 }
 
 /**
- * Writes the plan of one run. All writes go to the row with this id, one after the other: a repeated one finds it
- * also when the answer to the first one got lost.
+ * Creates the function that writes the plan of one run. All writes go to the row with this id, one after the other, so
+ * a repeated write changes the same row even if the reply to the first one was lost.
  */
 export function createPlanWriter(id: string): PlanWriter {
   const inTurn = createQueue();

@@ -10,7 +10,7 @@ import {
 
 it.each([
   ['2026-01-15', '2026-11-15'],
-  // February has no 30th: the day rolls over.
+  // February has no 30th, so the date moves on to March.
   ['2026-04-30', '2027-03-02'],
   ['2027-04-30', '2028-03-01'],
 ])('on %s the latest due date is %s', (today, maxDate) =>

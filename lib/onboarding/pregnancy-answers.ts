@@ -8,7 +8,7 @@ import { round } from '@/lib/utils/round';
 
 type ConditionAnswers = Pick<Answers, 'reproductiveMode' | 'pregnancyComplications'>;
 
-/** The answers hold what was chosen for either stage. After the birth, the conditions of the pregnancy are over. */
+/** The answers hold the conditions chosen for both stages. After the birth, those of the pregnancy are left out. */
 const conditionsOfStage = ({ reproductiveMode, pregnancyComplications }: ConditionAnswers) => ({
   pregnancy_complications: withoutPastIllness({
     reproductive_mode: reproductiveMode,
@@ -16,7 +16,7 @@ const conditionsOfStage = ({ reproductiveMode, pregnancyComplications }: Conditi
   }).pregnancy_complications,
 });
 
-/** The answers as the profile's columns. An empty text is a question that was not asked. */
+/** The answers as columns of the profile. An empty text becomes null, because the question was not asked. */
 export const pregnancyColumns = (
   answers: ConditionAnswers & Pick<Answers, 'dueDate' | 'prePregnancyWeight' | 'fetusCount'>,
 ) => ({
@@ -33,14 +33,14 @@ export const nursingColumns = (
   ...conditionsOfStage(answers),
 });
 
-/** The days between which a due date can lie, seen from `today`. */
+/** The first and last possible due date, as seen from `today`. */
 export function dueDates(today: string) {
   const from = parseLocalDate(today) ?? new Date();
   const last = new Date(from.getFullYear(), from.getMonth() + 10, from.getDate());
   return { minDate: today, maxDate: getLocalDateString(last) };
 }
 
-/** The same for the birth of a child that is being fed. */
+/** The first and last possible birth date of a child that is being breastfed. */
 export const birthDates = (today: string) => ({
   minDate: addDays(today, -365),
   maxDate: addDays(today, 365),
@@ -48,7 +48,7 @@ export const birthDates = (today: string) => ({
 
 const TYPED = { kg: { min: 30, max: 150 }, lb: { min: 66, max: 331 } } as const;
 
-/** The kilograms of a typed weight before the pregnancy, within the limits; null for a text without a number. */
+/** Converts the typed weight before the pregnancy to kg, within the limits. Null for a text without a number. */
 export function typedFormerWeight(text: string, unit: WeightUnit): number | null {
   const number = leadingNumber(text);
   if (number === null) return null;
@@ -56,13 +56,13 @@ export function typedFormerWeight(text: string, unit: WeightUnit): number | null
   return unit === 'lb' ? lbToKg(within) : within;
 }
 
-/** What three wheels show of a weight: tenths of a kilogram, or pounds. */
+/** Converts a weight to the number on the three wheels: tenths of a kilogram, or pounds. */
 export function toDial(kg: number, unit: WeightUnit): number {
   const { min, max } = WEIGHT_LIMITS[unit];
   return unit === 'lb' ? clamp(round(kgToLb(kg)), min, max) : round(clamp(kg, min, max) * 10);
 }
 
-/** The weight in kg. The wheels can also be turned beyond the limits. */
+/** Converts the number on the wheels to kg, within the limits, because the wheels can be turned beyond them. */
 export function fromDial(dial: number, unit: WeightUnit): number {
   const { min, max } = WEIGHT_LIMITS[unit];
   return unit === 'lb' ? lbToKg(clamp(dial, min, max)) : clamp(dial / 10, min, max);

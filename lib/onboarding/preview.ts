@@ -28,8 +28,8 @@ export interface TargetCell {
 const columnsOf = (patch: DailyTargetsPatch) => Object.keys(patch) as TargetColumn[];
 
 /**
- * The day's targets exactly as they will be stored: those that follow from the answers, and those that are the
- * same for everybody of this sex.
+ * The day's targets exactly as they will be stored. The `tailored` ones follow from the answers, the `standard` ones
+ * are the same for everybody of this sex.
  */
 export function previewTargets(answers: PlanAnswers, calc: GoalTargets, now = new Date()) {
   const stored = targetsOfDay({ ...answers, healthConditions: answers.conditions }, calc, now);
@@ -37,7 +37,7 @@ export function previewTargets(answers: PlanAnswers, calc: GoalTargets, now = ne
   const order = [
     ...CORE_TARGET_FIELDS,
     ...columnsOf(ofGoal),
-    // A published record comes with its keys sorted by the database: the built-in one has our order.
+    // The database sorts the keys of a published record, so the order is taken from the built-in one.
     ...columnsOf(buildBaselineTargets(answers.gender, DEFAULT_NUTRITION_RULES)),
     ...columnsOf(stored),
   ];
@@ -54,7 +54,7 @@ export function previewTargets(answers: PlanAnswers, calc: GoalTargets, now = ne
   };
 }
 
-/** What matters to this person in particular, beyond the goal's own numbers. */
+/** The columns of the nutrients that matter to this person in particular, besides those that the goal sets. */
 function personalColumns(answers: PlanAnswers, now: Date): Set<TargetColumn> {
   const { goalMode, targetWeight, weight, height } = answers;
   const profile: Partial<ProfileRow> = {
@@ -107,7 +107,7 @@ const CONDITION_TOPICS: Record<HealthCondition, Topic | null> = {
   eating_disorder_history: null,
 };
 
-/** The standards that these answers call on, each once. */
+/** The topics of the nutrition standards behind the targets for these answers, each once. */
 export function referenceTopics({
   goalMode,
   conditions,

@@ -37,7 +37,7 @@ it('who has none gets the usual ones, without water for whom it is limited', () 
     meals: { breakfast: { enabled: true, time: '08:30' }, dinner: { enabled: true } },
     supplement: { enabled: true },
   });
-  // The end of the set-up sends them.
+  // The reminders are sent only after the set-up.
   expect(unsentReminders()).toBeNull();
 });
 

@@ -11,8 +11,8 @@ const KINDS = ['water', 'meals', 'supplement', 'exercise'] as const;
 export type ReminderChoices = Record<(typeof KINDS)[number], boolean>;
 
 /**
- * What the page of the set-up begins with: the reminders that somebody has, else all that suit them. Nobody who needs
- * their food is urged to move without having asked for it.
+ * The initial state of the switches in the set-up: the user's own reminders, or all suitable ones if there are none.
+ * Users who must not eat less (`needsFood`) get no exercise reminder unless they switch it on.
  */
 export function firstChoices(
   own: ReminderSettings | null,
@@ -28,7 +28,7 @@ export function firstChoices(
   };
 }
 
-/** These kinds switched on and off, at the user's own times or the usual ones. */
+/** The settings for the chosen kinds of reminders, at the user's own times or the default ones. */
 export function reminderSettingsFor(
   choices: ReminderChoices,
   own: ReminderSettings | null,
@@ -42,13 +42,13 @@ export function reminderSettingsFor(
     exercise: { ...exercise, enabled: choices.exercise },
   };
   if (!own) return chosen;
-  // Somebody may want breakfast only: what is not switched stays whole.
+  // Kinds that were not switched keep all their settings, such as a reminder for breakfast only.
   const before = firstChoices(own, false);
   const kept = KINDS.filter((kind) => before[kind] === choices[kind]).map((kind) => [kind, own[kind]]);
   return { ...chosen, ...Object.fromEntries(kept) };
 }
 
-/** When this kind comes, or would come. */
+/** The times of this kind of reminder as text, even if it is switched off. */
 export function timesText(settings: ReminderSettings, kind: keyof ReminderChoices): string {
   if (kind === 'supplement') return settings.supplement.times.join(' · ');
   if (kind === 'meals') {
@@ -60,7 +60,10 @@ export function timesText(settings: ReminderSettings, kind: keyof ReminderChoice
   return `${startTime}–${endTime}`;
 }
 
-/** Stores what was switched. In a first run the account may still turn out to have reminders of its own. */
+/**
+ * Stores the choices if they have changed. In a first run they are not sent before its end, because the account may
+ * turn out to have reminders already.
+ */
 export function storeReminderChoices(
   choices: ReminderChoices,
   own: ReminderSettings | null,

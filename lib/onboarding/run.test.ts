@@ -32,7 +32,7 @@ const FASTING: Partial<Answers> = {
 };
 const FINISHED = { onboarding_completed_at: '2026-01-01T00:00:00Z', weight: 70, height: 170, gender: 'male' };
 
-/** A signed-in person in front of the set-up. */
+/** Signs a person in and begins their run of the set-up. */
 async function enter(profile: Record<string, unknown> = {}, { returning = false, draft = {} } = {}) {
   const { id, email } = await world.person(profile);
   const phone = await world.phone({ [`onboarding_draft_v2::${id}`]: JSON.stringify(draft) });
@@ -62,7 +62,7 @@ describe('the completion', () => {
     run.place.goTo(STEP.allSet);
     await vi.waitFor(() => expect(draft()).toContain('"step":21'));
 
-    // A change in the same moment: its write must not bring the draft back.
+    // The write of a change at the same moment must not bring the draft back.
     const completed = complete();
     expect(await completed).toBe(true);
     answer({ focusAreas: ['sleep'] });
@@ -124,7 +124,7 @@ describe('the completion', () => {
   it('knows the profile again that it has finished itself, when only the answer got lost', async () => {
     const { answer, complete, run } = await enter();
     answer(LOSS);
-    // The profile asks once more by itself.
+    // `updateProfile` repeats each request without a reply, so three attempts make six requests.
     world.fail('rest/v1/profiles', { method: 'PATCH', lost: true, times: 6 });
     expect(await complete()).toBe(false);
     expect(await complete()).toBe(true);
@@ -183,7 +183,7 @@ it('counts the last page, too, which comes after everything is stored', async ()
 
 it.each([
   ['pregnant', ['gdm', 'mental_health'], 200],
-  // A diabetes of the pregnancy would limit what a nursing mother eats.
+  // Gestational diabetes ends with the pregnancy and must not limit the carbohydrates of a breastfeeding mother.
   ['breastfeeding', ['mental_health'], 250],
 ] as const)('stores the conditions of somebody %s', async (reproductiveMode, stored, carbs) => {
   const { phone, run, answer, complete, rows } = await enter({ pregnancy_complications: ['gdm'] });
@@ -193,7 +193,7 @@ it.each([
   expect(await complete()).toBe(true);
   expect(phone.state().profile?.pregnancy_complications).toEqual(stored);
   expect(await rows('daily_input')).toMatchObject([{ intake_carbs_target: carbs }]);
-  // Switched back, the page still knows all of them.
+  // The answers keep all conditions, in case the user switches back to the other stage.
   expect(run.answers.get().pregnancyComplications).toEqual(['gdm', 'mental_health']);
 });
 
@@ -207,7 +207,7 @@ describe('what was changed elsewhere while the set-up was open', () => {
   it('stays, but for the questions that were answered here', async () => {
     const { phone, person, run, answer, complete, rows } = await enter(BEFORE, { returning: true });
     expect(run.answers.get().focusAreas).toEqual(['sleep', 'heart']);
-    // The second answer is the one that was there at first.
+    // The activity level is confirmed as it was. That counts as an answer, too.
     answer({ goalMode: 'maintain', activityLevel: 'light', height: 171 });
     await change(person.id, MEANWHILE);
     expect(await complete()).toBe(true);
@@ -251,7 +251,7 @@ describe('the plan', () => {
     await Promise.all([first, run.savePlan(person)]);
     expect(await rows('user_goals', 'goal_type')).toEqual([{ goal_type: 'maintain' }]);
 
-    // The app is closed and opened again.
+    // A new run begins from the draft, as after a restart of the app.
     const stop = run.keepDraft(person.id, 'en');
     await vi.waitFor(() => expect(draft()).toContain('"goalMode":"maintain"'));
     stop();
@@ -275,13 +275,13 @@ describe('the plan', () => {
       draft: { step: STEP.signUp },
     });
     expect([run.again, run.place.get().step, run.answers.get().weight]).toEqual([true, STEP.welcome, 70]);
-    // Somebody who is signed in has no use for the page on which an account is made.
+    // A signed-in user skips the page for signing up.
     expect(run.savedStep).toBe(STEP.permissions);
     answer(LOSS);
     await run.savePlan(person);
     const { getActiveGoal } = await import('@/lib/records/goal');
     expect(await getActiveGoal(person.id)).toMatchObject({ success: false });
-    // From an illness that the new answers no longer name.
+    // These targets come from an illness that is no longer among the answers.
     const { createTodayNutrition, updateTodayNutrition } = await import('@/lib/records/ledger');
     const today = await createTodayNutrition(person.id);
     if (today.success) {
@@ -314,7 +314,7 @@ describe('a run begins', () => {
     const { id } = person;
     const draft = { step: STEP.dietary, gender: 'female' };
     expect(await begin(id, draft)).toBe(STEP.terms);
-    // Asking for another run makes no difference to a profile that was never finished.
+    // `returning` makes no difference for a profile that was never finished.
     expect(await begin(id, draft, true)).toBe(STEP.terms);
     await consent(id);
     expect(await begin(id, draft)).toBe(STEP.goal);
@@ -334,7 +334,7 @@ describe('a run begins', () => {
     expect(await begin(id, { ...draft, step: STEP.gender })).toBe(STEP.gender);
     expect(await begin(id, { ...draft, step: STEP.pregnancy })).toBe(STEP.pregnancy);
     expect(await begin(id, { ...draft, step: STEP.goal })).toBe(STEP.goal);
-    // A man's next question is the one for the goal.
+    // The next question for a man is the one about the goal.
     expect(await begin(id, { gender: 'male', step: STEP.gender })).toBe(STEP.goal);
   });
 
@@ -390,7 +390,7 @@ describe('a run begins', () => {
     const targetDate = addDays(getLocalDateString(), 60);
     const left = { step: STEP.permissions, ...LOSS, gender: 'female', targetDate, ...answers };
     expect(await begin(person.id, { ...left, agreed })).toBe(step);
-    // Of other terms nobody knows anything yet. The questions stay answered.
+    // Other versions of the terms must be accepted first. The questions stay answered.
     expect(await begin(person.id, { ...left, agreed: { ...agreed, terms: 'older' } })).toBe(STEP.terms);
   });
 

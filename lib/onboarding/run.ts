@@ -25,53 +25,53 @@ import { uuid } from '@/lib/platform/random';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createStore, type ReadableStore } from '@/lib/utils/store';
 
-/** Who goes through the set-up. The profile of a new account may still be on its way. */
+/** The user of the set-up. The profile of a new account may not be loaded yet. */
 export interface Person {
   id: string;
   profile: ProfileRow | null;
 }
 
 /**
- * Why an attempt to store everything came to nothing.
+ * The reason why an attempt to store everything has failed.
  *
- * - incomplete: no goal was chosen, or what was answered elsewhere asks for another one
- * - unverified: whether the account is set up already cannot be found out now
- * - failed: at least one write was refused
+ * - incomplete: no goal was chosen, or a change made elsewhere has opened a question again
+ * - unverified: it cannot be checked now whether the account is set up already
+ * - failed: at least one request has failed
  */
 export type Problem = 'incomplete' | 'unverified' | 'failed';
 
-/** One way through the set-up, from its first page to the tabs: the same object for as long as it lasts. */
+/** One run of the set-up, from its first page to the tabs. The object stays the same for the whole run. */
 export interface Run {
   answers: AnswerStore;
   place: PlaceStore;
-  /** The page on which an earlier run goes on. */
+  /** The page at which the earlier run continues. */
   readonly savedStep: Step;
-  /** Gives up the earlier run. What it has asked is still shown on the pages. */
+  /** Gives up the earlier run. The pages still show its answers. */
   startOver(): void;
-  /** The terms are accepted; null when nobody knows in which version. Goes on from there. */
+  /** Notes that the terms were accepted and moves on. `versions` is null when they could not be loaded. */
   agree(versions: LegalVersions | null): void;
-  /** The user finished the set-up before. */
+  /** Whether the user repeats a set-up that was finished before. */
   again: boolean;
-  /** Whether height and weight are answers, not yet the values that their pages start from. */
+  /** Whether height and weight were answered. Otherwise they are the default values of their pages. */
   touched: Record<'height' | 'weight', { current: boolean }>;
 
   /** Keeps the phone's copy of the run up to date until the returned function is called. */
   keepDraft(userId: string | null, locale: AppLocale): () => void;
-  /** Takes over a change of user. False when the run ends with it, since its answers are somebody else's. */
+  /** Called when the signed-in user changes. Returns false when the run cannot continue for the new user. */
   goOnFor(userId: string | null): boolean;
-  /** Stores the plan ahead of the rest. */
+  /** Stores the plan before the other answers. */
   savePlan(person: Person): Promise<void>;
   /** True when the account turns out to be set up already. The answers are then given up. */
   exists: ReadableStore<boolean>;
   giveUp(): void;
   /**
-   * Stores everything; true when the user can go on to the tabs. A call during an attempt waits for that one,
-   * whose problem is explained once.
+   * Stores everything. Resolves to true when the user can go on to the tabs. A call during an attempt waits for that
+   * attempt, and a problem is explained only once.
    */
   complete(person: Person, locale: AppLocale, explain: (problem: Problem) => void): Promise<boolean>;
 }
 
-/** Opens the set-up where this person, or a guest, should go on. */
+/** Begins a run at the page where this person should continue. `person` is null for a guest. */
 export async function beginRun(person: Person | null, returning: boolean): Promise<Run> {
   const profile = person?.profile ?? null;
   const draft = readDraft(person?.id ?? null);
@@ -79,20 +79,20 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   const again = returning && Boolean(profile?.onboarding_completed_at);
   let saved = resumeStep(draft.step, seed);
   let { agreed } = draft;
-  // Guests choose on the first page whether to go on with their draft.
+  // Guests choose on the first page whether to continue with their draft.
   const start =
     person && !again ? await findStart({ userId: person.id, saved, agreed, answers: seed }) : STEP.welcome;
 
   const answers = createAnswerStore(seed, ownAnswers(seed, profile));
   const place = createPlace(start);
-  // The draft's row may be the plan that counts until this run is finished.
+  // In a repeated set-up the draft's row may be the active plan, which stays in force until this run is finished.
   const planId = again ? uuid() : draft.planId;
   const writePlan = createPlanWriter(planId);
   const completedAt = new Date().toISOString();
   let held = answeredBy(profile);
   let owner = person?.id ?? null;
   let attempt: Promise<boolean> | null = null;
-  /** Nothing more is stored on the phone. */
+  /** True after the end of the run. Nothing more is then stored on the phone. */
   let over = false;
   const exists = createStore(false);
 
@@ -107,7 +107,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   const targetsFor = (of: Person) =>
     calculatePlan(answers.get(), of.profile?.body_fat_percentage ?? null, new Date());
 
-  /** Takes what the profile was given elsewhere during the run. False when another question follows from it. */
+  /** Takes over changes made to the profile elsewhere during the run. Returns false when they open a question again. */
   function catchUp(latest: ProfileRow): boolean {
     const known = answers.get();
     if (held) answers.take(withLaterChanges(answers, held, latest));
@@ -122,7 +122,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
     if (!latest) return again ? 'failed' : 'unverified';
     const finishedAt = latest.onboarding_completed_at;
     if (!again && finishedAt && Date.parse(finishedAt) !== Date.parse(completedAt)) {
-      // With the old profile the gate would lead back here.
+      // The app still holds the unfinished profile, with which it would lead back to the set-up.
       return refreshProfile().then(
         () => {
           giveUp();
@@ -166,13 +166,13 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
         const { step } = place.get();
         if (step === STEP.welcome) return;
         trackOnboardingStep(step, locale);
-        // The last page comes after the end. The run may also have ended while this write was waiting.
+        // The last page is shown after the end of the run. The run may also have ended while this write was waiting.
         if (over) return;
-        // Terms that have changed are asked about in between.
+        // Changed terms are shown in the middle of a run, which then continues at `saved`.
         const left = step === STEP.terms && saved > step ? saved : step;
         writeDraft(userId, { step: left, answers: answers.get(), planId, agreed, profile: held });
       };
-      // One write for all changes of one press.
+      // All changes from one press are stored with a single write.
       const schedule = () => {
         clearTimeout(timer);
         timer = setTimeout(store, 0);
@@ -188,7 +188,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
     goOnFor(userId) {
       if (owner !== null || userId === null) return owner === userId;
       if (place.get().step === STEP.welcome) {
-        // Signed in elsewhere meanwhile. The next run then finds what was answered here.
+        // The user has signed in outside the set-up. Their next run finds the guest's answers.
         adoptGuestDraft(userId);
         return false;
       }

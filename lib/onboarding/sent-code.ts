@@ -5,15 +5,15 @@ import { isRecord } from '@/lib/utils/json';
 
 const KEY = 'onboarding_sent_code_v1';
 
-/** The code that was sent last. */
+/** The address or number to which the latest code was sent. */
 export interface SentCode {
   by: IdentityType;
   target: string;
-  /** The account is there, but its password is still to be chosen. */
+  /** Whether the code is for setting a password. The account then exists already. */
   resets?: boolean;
 }
 
-/** Phones close the app while people look for the code in their mail, so the next run asks for it again. */
+/** Phones close the app while people look for the code in their mail, so the app's next start asks for it again. */
 export function readSentCode(now = Date.now()): SentCode | null {
   const stored = kv.getJson(KEY);
   if (!isRecord(stored) || typeof stored.target !== 'string' || !isCodeFresh(stored.since, now)) return null;

@@ -7,12 +7,12 @@ import type { SentCode } from '@/lib/onboarding/sent-code';
 import { supabase } from '@/lib/supabase';
 
 /**
- * Making an account by e-mail in the middle of the set-up. Unlike the sign-in screen it leaves no pending code
- * behind, which that screen would otherwise ask for later.
+ * Creates an account by e-mail in the middle of the set-up. Unlike the sign-in screen, this stores no pending code,
+ * because the sign-in screen would later ask for it.
  */
 const { auth } = supabase;
 
-/** "signedIn" where the service asks for no code. */
+/** "signedIn" means that the service needs no code. */
 export type SignUpOutcome = 'signedIn' | 'codeSent' | 'taken' | { error: string };
 
 export async function signUpByEmail(email: string, password: string): Promise<SignUpOutcome> {
@@ -21,14 +21,14 @@ export async function signUpByEmail(email: string, password: string): Promise<Si
     if (isCodeThere(email, error)) return 'codeSent';
     return /already (been )?registered/i.test(error) ? 'taken' : { error: sanitizeAuthError(error) };
   }
-  // To keep addresses secret the service answers for a registered one with a user that has no identity.
+  // To keep addresses secret, the service returns a user without identities when the address is already registered.
   if (data.user?.identities?.length === 0) return 'taken';
   return data.session ? 'signedIn' : 'codeSent';
 }
 
 const problemOf = ({ error }: { error: string | null }) => (error === null ? null : sanitizeAuthError(error));
 
-/** Resolves to what went wrong, else null. */
+/** Resolves to an error text, or to null on success. */
 export const verifyEmailCode = async ({ target: email, resets }: SentCode, token: string) =>
   problemOf(
     await ask<AuthReply>(() =>
@@ -39,7 +39,7 @@ export const verifyEmailCode = async ({ target: email, resets }: SentCode, token
 export const resendEmailCode = async ({ target: email, resets }: SentCode) =>
   problemOf(await ask<AuthReply>(() => (resets ? auth.resetPasswordForEmail(email) : resendCode(email))));
 
-/** Whether the account that has just signed in was set up before. Unknown counts as new. */
+/** Whether the signed-in account was set up before. Returns false, too, when that cannot be checked. */
 export async function isSetUpAlready(): Promise<boolean> {
   const { data } = await auth.getSession();
   return data.session !== null && hasFinished(data.session.user.id);

@@ -6,20 +6,20 @@ import { isRecord } from '@/lib/utils/json';
 
 interface Left {
   userId: string;
-  /** Where the run was left */
+  /** The page at which the run was left */
   saved: Step;
-  /** The terms that were accepted before there was an account */
+  /** The versions of the terms that were accepted before the account existed */
   agreed: unknown;
   answers: Answers;
 }
 
-/** The page on which a signed-in user goes on with an unfinished set-up. */
+/** The page at which a signed-in user continues an unfinished set-up. */
 export async function findStart({ userId, saved, agreed, answers }: Left): Promise<Step> {
-  // All questions are answered. What the checks below would miss, the completion writes.
+  // All questions are answered. The completion stores the consent and the plan that the checks below look for.
   if (saved >= STEP.finalizing) return STEP.finalizing;
   const versions = await fetchLegalVersions();
   if (versions && !isAgreed(agreed, versions)) {
-    // The completion stores a consent, so without an answer the user is asked again.
+    // The completion stores a consent, so the user is asked again if the earlier one cannot be loaded.
     const agreements = (await fetchAgreements(userId)) ?? [];
     if (!hasAccepted(agreements, versions)) return STEP.terms;
   }
@@ -27,7 +27,7 @@ export async function findStart({ userId, saved, agreed, answers }: Left): Promi
   // Women are asked about a pregnancy before the goal, which depends on it.
   if (gender === 'female' && (saved === STEP.gender || saved === STEP.pregnancy)) return saved;
   if ((goalMode && saved > STEP.terms) || (await hasActivePlan(userId))) return saved;
-  // Without an answer to the first question the plan would be that of nobody.
+  // The plan depends on the gender, so that question comes first.
   return gender === '' ? STEP.gender : STEP.goal;
 }
 

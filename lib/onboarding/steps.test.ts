@@ -16,7 +16,7 @@ import {
 
 const answersWith = (answers: Partial<Answers>): Answers => ({ ...DEFAULT_ANSWERS, ...answers });
 
-/** The questions as Continue leads through them, each with its place in the header. */
+/** Lists the questions to which Continue leads, each with its position in the header. */
 function walk(answers: Partial<Answers>) {
   const path = answersWith(answers);
   const seen: string[] = [];

@@ -35,14 +35,14 @@ export const isStep = (value: unknown): value is Step => typeof value === 'numbe
 /** The pages with a Continue button. The others move on by themselves. */
 export const isQuestion = (step: Step): boolean => step >= STEP.gender && step <= STEP.preview;
 export const hasHeader = (step: Step): boolean => step >= STEP.terms && step <= STEP.reminders;
-/** The other pages are left for good. When one does come again, it begins anew. */
+/** Whether the page stays mounted when it is left. The other pages start afresh if they are shown again. */
 export const isReturnedTo = (step: Step): boolean => step >= STEP.gender && step <= STEP.signUp;
 export const canGoBack = (step: Step): boolean => step > STEP.goal && step <= STEP.signUp;
 
 /** The answers that decide which questions follow. */
 export type QuestionPath = Pick<Answers, 'gender' | 'goalMode'>;
 
-/** The questions in the order in which this person is asked them: that of pregnancy comes before the goal. */
+/** The questions for this person, in their order. The one about a pregnancy comes before the goal. */
 function questions({ gender, goalMode }: QuestionPath): Step[] {
   return [
     STEP.gender,
@@ -63,30 +63,30 @@ function questions({ gender, goalMode }: QuestionPath): Step[] {
   ];
 }
 
-/** Where Continue leads from a question. */
+/** The page to which Continue leads from a question. */
 export function nextStep(step: Step, path: QuestionPath, signedIn: boolean): Step {
   if (step === STEP.preview) return signedIn ? STEP.permissions : STEP.signUp;
   const order = questions(path);
   return order[order.indexOf(step) + 1];
 }
 
-/** Where Back leads, on the pages that offer it. */
+/** The page to which Back leads, for pages with that button. */
 export function previousStep(step: Step, path: QuestionPath): Step {
   const order = questions(path);
   return step === STEP.signUp ? STEP.preview : order[order.indexOf(step) - 1];
 }
 
-/** Which of this person's questions it is, counted from 1. */
+/** The number of a question among those for this person, counted from 1. */
 export function positionOf(step: Step, path: QuestionPath): { number: number; total: number } {
   const order = questions(path);
   return { number: order.indexOf(step) + 1, total: order.length };
 }
 
-/** How far the bar in the header is filled, 0 to 1. */
+/** The filled part of the progress bar in the header, from 0 to 1. */
 export function progressOf(step: Step, path: QuestionPath): number {
   if (step < STEP.gender) return 0;
   if (step > STEP.preview) return 1;
-  // The question of pregnancy moves the bar a little only, so that it stands alike for everybody afterwards.
+  // The question about a pregnancy moves the bar only a little, so that all later pages look the same for everybody.
   const order = questions({ ...path, gender: '' });
   const whole = order.length + 1;
   return step === STEP.pregnancy ? 1 / whole + 0.01 : (order.indexOf(step) + 1) / whole;
@@ -128,11 +128,11 @@ export function canProceed(step: Step, answers: Answers, now = new Date()): bool
   }
 }
 
-/** Where a run goes on that was left at `saved`: there, or at an earlier question that has to be asked again. */
+/** The page at which a run left at `saved` continues: that page, or an earlier question that must be asked again. */
 export function resumeStep(saved: Step, answers: Answers, now = new Date()): Step {
   const { goalMode, targetDate } = answers;
   if (saved < STEP.gender || !goalMode) return saved;
-  // Meanwhile the day of a plan has come too close, or the profile tells of a pregnancy or another illness.
+  // Meanwhile the target date may have come too close, or the profile may have a new pregnancy or illness.
   const lapsed: Partial<Record<Step, boolean>> = {
     [STEP.goal]: !canProceed(STEP.goal, answers),
     [STEP.goalDetails]: goalMode === 'flexible_loss' && !isDate(targetDate),
@@ -143,7 +143,7 @@ export function resumeStep(saved: Step, answers: Answers, now = new Date()): Ste
   return passed.find((step) => lapsed[step]) ?? saved;
 }
 
-/** The question without whose answer nothing can be stored. Null when there is none. */
+/** The first question that must be answered before the set-up can be stored. Null when there is none. */
 export function openQuestion(answers: Answers): Step | null {
   const step = answers.goalMode ? resumeStep(STEP.finalizing, answers) : STEP.goal;
   return step === STEP.finalizing ? null : step;

@@ -1,8 +1,8 @@
 import { requireOptionalNativeModule } from 'expo';
 
-/** Changes the icon on the home screen. Names are those of the alternate icons; null is the icon of the build. */
+/** Changes the icon on the home screen. `name` is one of the alternate icons, or null for the icon of the build. */
 export interface AppIconSwitch {
-  /** `quiet` keeps the system from telling of the change. */
+  /** `quiet` suppresses the system's message about the change. */
   setIcon(name: string | null, quiet: boolean): Promise<void>;
   getCurrentIcon(): string | null;
 }

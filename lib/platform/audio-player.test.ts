@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 
 import { createAudioPlayer, setAudioMode } from './audio-player.ts';
 
-/** Behaves as the package does on Android: reports come by events, a refused call gives no error. */
+/** Behaves like the package on Android: it reports by events, and a refused call throws no error. */
 class NativePlayer {
   calls: string[] = [];
   isLoaded = false;
@@ -31,7 +31,7 @@ vi.mock('expo-audio', () => ({
   },
 }));
 
-/** A player whose native side exists. */
+/** Creates a player and waits until its native player exists. */
 async function open(...[onProgress]: [Parameters<typeof createAudioPlayer>[1]?]) {
   const player = createAudioPlayer('file:///cache/one.wav', onProgress);
   await vi.waitFor(() => expect(made).toHaveLength(1));
@@ -60,7 +60,7 @@ it('plays to the end, says so once, and can play again from the start', async ()
   expect(await first).toEqual(ENDED);
   expect(heard).toEqual([{ position: 1950, duration: 2000 }]);
 
-  // Paused first: a sound at its end that still wants to play would start by being rewound.
+  // The player pauses before it rewinds: rewinding a finished sound that is not paused would play it again.
   expect(native.calls.slice(0, 3)).toEqual(['play', 'pause', 'seek 0']);
   const second = player.play();
   player.pause();

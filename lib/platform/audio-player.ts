@@ -7,7 +7,7 @@ import { createPlayback } from './playback';
 /** The address of a sound, or a packaged one: `require('@/assets/sounds/…')`. */
 export type SoundSource = string | number;
 
-/** In milliseconds. */
+/** Position and duration in milliseconds. */
 export interface Progress {
   position: number;
   duration: number;
@@ -17,11 +17,13 @@ export interface Progress {
 export type PlayEnd = Result<'ended' | 'stopped'>;
 
 export interface AudioPlayer {
-  /** Whether the sound can be played. Loading starts with the player: create the next while one plays. */
+  /**
+   * Whether the sound can be played. Loading starts when the player is created, so create the next one while one plays.
+   */
   readonly loaded: Promise<Done>;
-  /** Resumes after `pause`, else plays from the start, once it is loaded. Resolves when the play ends. */
+  /** Resumes after `pause`, otherwise plays from the start once the sound is loaded. Resolves when the play ends. */
   play(): Promise<PlayEnd>;
-  /** The play does not end: the next `play` resumes it. */
+  /** Does not end the play: the next `play` resumes it. */
   pause(): void;
   stop(): void;
   /** Frees the system's player. There are only a few, so every player needs this call once. */
@@ -33,8 +35,8 @@ export type AudioMode = 'doNotMix' | 'duckOthers';
 
 const nativeMode = (interruptionMode: AudioMode): NativeMode => ({
   interruptionMode,
-  // The callers pause in the background (app-state). If the package did it, it would also resume on return
-  // what was paused meanwhile.
+  // The callers pause the sound in the background (see app-state). If the package did it, it would also resume sounds
+  // on return that a caller had paused meanwhile.
   shouldPlayInBackground: true,
   // Otherwise `play` does nothing on a phone set to vibrate, and reports no error.
   playsInSilentMode: true,
@@ -56,7 +58,7 @@ export async function setAudioMode(mode: AudioMode): Promise<void> {
   try {
     await (await load()).setAudioModeAsync(nativeMode(mode));
   } catch {
-    // The mode before stays.
+    // The previous mode stays.
   }
 }
 
@@ -84,7 +86,7 @@ export const createAudioPlayer = (
       pause: () => native.pause(),
       rewind: () => void native.seekTo(0).catch(() => {}),
       release() {
-        // `remove` only takes it off the package's list, `release` frees the memory.
+        // `remove` only takes the player off the package's list, `release` frees the memory.
         native.remove();
         native.release();
       },

@@ -1,7 +1,7 @@
 import type { AudioMode, AudioPlayer, Progress, SoundSource } from './audio-player';
 import { createPlayback } from './playback';
 
-/** A page cannot choose this. */
+/** A page cannot choose the audio mode. */
 export async function setAudioMode(_mode: AudioMode): Promise<void> {}
 
 export const createAudioPlayer = (
@@ -9,7 +9,7 @@ export const createAudioPlayer = (
   onProgress?: (progress: Progress) => void,
 ): AudioPlayer =>
   createPlayback(async (report) => {
-    // For the browser, the bundler turns a packaged sound into its address.
+    // The bundler turns a packaged sound into its address for the browser.
     const audio = new Audio(String(source));
     let ticks: ReturnType<typeof setInterval> | undefined;
     const tick = () => {

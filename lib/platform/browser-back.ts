@@ -1,2 +1,2 @@
-/** On the phone the system tells its windows about the back button. */
+/** Does nothing on the phone, where the system tells its windows about the back button. */
 export function enableBrowserBack(): void {}

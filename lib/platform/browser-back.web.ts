@@ -1,21 +1,21 @@
 /*
- * The browser's back button closes what lies over a page, as the phone's does. Not every browser lets a page keep
- * its user from leaving an entry of the history. So this returns to that entry, and the router hears of neither
- * step. A browser without the Navigation API goes its own way.
+ * The browser's back button closes the window above a page, like the back button of the phone. Not every browser lets a
+ * page cancel the step back. So this module returns to the entry that the user has left, and hides both steps from the
+ * router. In a browser without the Navigation API the button keeps its usual effect.
  */
 
 const navigation = typeof window === 'undefined' ? undefined : window.navigation;
 
-/** What the button closes, the topmost last. */
+/** Functions that close the open windows, the topmost last. */
 const closers: (() => void)[] = [];
 
-/** Marks an entry that only keeps the user on the site. */
+/** Marks a history entry that only keeps the user on the site. */
 const FLOOR = 'leavesSite';
 
-/** Must be called before the router starts: events of the history come in the order of their listeners. */
+/** Must be called before the router starts: the listener that was added first gets the history's events first. */
 export function enableBrowserBack(): void {
   if (!navigation) return;
-  /** The entry that the user has left although something was open there. */
+  /** Key of the history entry that the user has left although a window was open there. */
   let left: string | undefined;
   let returning = false;
 
@@ -29,7 +29,7 @@ export function enableBrowserBack(): void {
     if (left) {
       event.stopImmediatePropagation();
       returning = true;
-      // It fails when the next step comes at once.
+      // The promise rejects when another step follows at once.
       await navigation.traverseTo(left).finished?.catch(() => {});
       returning = false;
       closers.at(-1)?.();
@@ -39,13 +39,14 @@ export function enableBrowserBack(): void {
     }
   };
   window.addEventListener('popstate', (event) => void onPopState(event));
-  // Who left the site over the mark and comes back forward lands on it, and goes on from there.
+  // A user who left the site and returns by the forward button lands on the marked entry. From then on it is an
+  // ordinary entry.
   window.addEventListener('pageshow', () => {
     if (history.state?.[FLOOR]) history.replaceState({ ...history.state, [FLOOR]: undefined }, '');
   });
 }
 
-/** Until the returned function is called, the back button calls `close`, unless something newer is open. */
+/** Until the returned function is called, the back button calls `close`, unless a newer window is open. */
 export function onBrowserBack(close: () => void): () => void {
   closers.push(close);
   keepOnSite();
@@ -53,7 +54,7 @@ export function onBrowserBack(close: () => void): () => void {
 }
 
 /**
- * On the first page the button would leave the site and take the app with it. This puts an entry below the page,
+ * On the first page the back button would leave the site and close the app. This function adds an entry below the page,
  * which the button reaches first.
  */
 function keepOnSite(): void {

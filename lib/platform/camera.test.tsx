@@ -8,7 +8,7 @@ import { CameraPreview } from './camera.web';
 import { permissions as phonePermissions } from './permissions.ts';
 import { permissions } from './permissions.web';
 
-/** The package as it is on Android. It is loaded only when it is used. */
+/** Mock of `expo-camera`, which the app loads only on first use. */
 const phone = {
   onCameraReady: () => {},
   takePictureAsync: vi.fn(),

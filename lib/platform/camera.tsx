@@ -7,12 +7,12 @@ import type { Result } from '@/lib/utils/result';
 
 import type { Picture } from './picture-editing';
 
-/** "unavailable": there is no camera, or it was refused. In the browser also: another app uses it. */
+/** "unavailable": there is no camera, or the user refused it. In the browser, another app may also be using it. */
 export type CameraState = 'ready' | 'unavailable';
 
 export interface TakenPicture extends Picture {
   /**
-   * The phone was held sideways. Android turns such a picture upright, so it is wider than high although the
+   * Whether the phone was held sideways. Android turns such a picture upright, so it is wider than high although the
    * preview was not.
    */
   sideways?: boolean;
@@ -34,13 +34,13 @@ export interface CameraPreviewProps {
 
 const CameraView = lazy(async () => ({ default: (await import('expo-camera')).CameraView }));
 
-/** In landscape, like the sensor. The app needs pictures of 800 pixels only, and larger ones take longer. */
+/** Width and height in landscape, like the sensor. Larger pictures take longer, and the app needs only 800 pixels. */
 const PICTURE_SIZE = '2592x1944';
 
 /**
- * The back camera's preview. It covers its frame, so that its sides may be cut off. The camera runs while
- * this view is mounted and the app in the foreground. Mount it when `permissions` has granted the camera, and
- * only one at a time: on Android the first one to unmount turns the camera off for all.
+ * The preview of the back camera. It fills its frame and may be cut off at the sides. The camera runs while this view
+ * is mounted and the app is in the foreground. Mount it only after `permissions` has granted the camera, and only one
+ * at a time: on Android the first one to unmount turns the camera off for all.
  */
 export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   const view = useRef<PackageView>(null);
@@ -49,7 +49,7 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   useEffect(() => () => giveUp.current?.(), []);
 
   const takePicture = async (): Promise<Result<TakenPicture>> => {
-    // The package never answers before the camera is ready, nor after its view was unmounted.
+    // The package's promise never settles before the camera is ready, nor after its view was unmounted.
     if (!view.current || !ready.current || giveUp.current) {
       return { success: false, error: 'the camera is not ready' };
     }

@@ -8,7 +8,7 @@ import { drawJpeg } from './picture-editing.web';
 // Without a size, browsers choose the smallest one that the camera has.
 const CONSTRAINTS = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
 
-/** Async, so that it also rejects, not throws, on an insecure page, which has no `mediaDevices`. */
+/** Async, so that it rejects instead of throwing on an insecure page, which has no `mediaDevices`. */
 const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: CONSTRAINTS });
 
 /** Shows the camera in the element, until the returned function is called. */
@@ -18,10 +18,10 @@ function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): 
   async function show() {
     const stream = await opening;
     if (closed || !video) return;
-    // Unplugged, or refused after all.
+    // The track ends when the camera is unplugged or the user withdraws the permission.
     stream.getVideoTracks()[0].onended = onUnavailable;
     video.srcObject = stream;
-    // `autoPlay` would start it only when it is scrolled into view, and until then its pictures are black.
+    // `autoPlay` would start the video only when it is scrolled into view. Pictures taken before that are black.
     await video.play();
   }
   show().catch(() => {
@@ -34,7 +34,7 @@ function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): 
       (stream) => {
         for (const track of stream.getTracks()) {
           track.stop();
-          // The browser keeps the track, which would keep the whole page that has shown it.
+          // The browser keeps the track in memory, and this listener would keep the unmounted page with it.
           track.onended = null;
         }
       },

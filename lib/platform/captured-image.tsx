@@ -4,7 +4,7 @@ import { useLoadingPhoto } from './loading-photos';
 import type { ImageAddress } from './save-image';
 
 export interface CapturedImageProps {
-  /** The same object for as long as the photo is shown. */
+  /** Must be the same object for as long as the photo is shown. */
   source: ImageAddress;
   style?: StyleProp<ImageStyle>;
   accessibilityLabel?: string;
@@ -12,8 +12,8 @@ export interface CapturedImageProps {
 }
 
 /**
- * A photo in a view that becomes a picture (`captureView`), cropped to cover. `expo-image` keeps its photos
- * in graphics memory, and Android cannot draw them into a file from there.
+ * A photo in a view that `captureView` turns into a picture. The photo is cropped to fill its frame. `expo-image` does
+ * not work here: it keeps photos in graphics memory, from where Android cannot draw them into a file.
  */
 export function CapturedImage({ source, onError, ...props }: CapturedImageProps) {
   const settled = useLoadingPhoto(source);

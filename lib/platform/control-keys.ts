@@ -1,2 +1,2 @@
-/** Lets the keyboard press what react-native-web leaves out. Only browsers need it. */
+/** Lets the keyboard press controls for which react-native-web handles no keys. Only browsers need it. */
 export function enableControlKeys(): void {}

@@ -1,18 +1,18 @@
 const CHOICES = '[role=checkbox], [role=radio], [role=switch], [role=tab]';
-/** Browsers follow only links that have an address. */
+/** Links without an address, which browsers do not open by the Enter key. */
 const LINKS = '[role=link]:not([href])';
 
-/** Without it the space key presses only our buttons, and no key our links. */
+/** Without this function the space key would press only buttons, and the Enter key would open no links. */
 export function enableControlKeys(): void {
   if (typeof document === 'undefined') return;
   const press = (event: KeyboardEvent) => {
     const { key, target } = event;
     if (!(target instanceof HTMLElement)) return;
     if (!(key === ' ' && target.matches(CHOICES)) && !(key === 'Enter' && target.matches(LINKS))) return;
-    // Otherwise the page scrolls.
+    // Otherwise the space key would also scroll the page.
     event.preventDefault();
     if (!event.repeat) target.click();
   };
-  // On the way down: the windows above the page keep their events to themselves.
+  // Listens in the capture phase, because the windows above the page stop their events from bubbling up.
   document.addEventListener('keydown', press, { capture: true });
 }

@@ -1,7 +1,7 @@
 import { getLocales } from 'expo-localization';
 import { I18nManager } from 'react-native';
 
-/** Ways to read the phone's language, the best first. Each may throw or give nothing. */
+/** Ways to read the phone's language, the best first. Each may throw or return nothing. */
 export const localeSources: readonly (() => string | null | undefined)[] = [
   () => {
     const [first] = getLocales();

@@ -13,11 +13,13 @@ export interface DialogRequest {
   id: number;
   title: string;
   message?: string;
-  /** None for a message that is only to be read. */
+  /** Empty for a message that is only to be read. */
   buttons: DialogButton[];
   /** Present when the dialog asks for a text. */
   input?: { initial?: string; placeholder?: string; secure?: boolean; maxLength?: number };
-  /** Called once by the host: the pressed button's position, or null when it was closed otherwise. */
+  /**
+   * The host calls this once, with the position of the pressed button, or null when the dialog was closed otherwise.
+   */
   answer(button: number | null, text: string): void;
 }
 

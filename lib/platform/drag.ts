@@ -1,8 +1,8 @@
 import type { ViewStyle } from 'react-native';
 
 /**
- * A style for the content of a list that is scrolled to its top: the view around the list then gets downward
- * drags. On the phone the two gestures settle this by themselves.
+ * Style for the content of a list that is scrolled to its top, so that the view around the list gets downward drags. On
+ * the phone the two gestures settle this by themselves.
  */
 export const pullableAtTop: ViewStyle = {};
 

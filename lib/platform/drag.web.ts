@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** Without it the browser scrolls with the touch and cancels it for all other views. */
+/** Without this style the browser would scroll and cancel the touch for all other views. */
 export const pullableAtTop = { touchAction: 'pan-x pan-down' } as ViewStyle;
 
 export function swallowClick(): void {
@@ -9,6 +9,6 @@ export function swallowClick(): void {
     event.preventDefault();
   };
   document.addEventListener('click', swallow, { capture: true, once: true });
-  // The click follows the release at once, if it comes at all.
+  // If the release causes a click, the click follows at once.
   setTimeout(() => document.removeEventListener('click', swallow, { capture: true }));
 }

@@ -22,7 +22,7 @@ export const files = {
     }
   },
 
-  /** Deletes a file or folder below the documents folder. True when it is gone afterwards. */
+  /** Deletes a file or folder below the documents folder. Returns whether it is gone afterwards. */
   removeDocument(name: string): boolean {
     try {
       const file = new File(Paths.document, name);
@@ -35,7 +35,7 @@ export const files = {
     }
   },
 
-  /** Writes a file into the cache and gives its address, or null. Release it after use. */
+  /** Writes a file into the cache and returns its address, or null on failure. Call `releaseCache` after use. */
   writeCache(name: string, bytes: Uint8Array<ArrayBuffer>): string | null {
     try {
       const file = new File(Paths.cache, name);
@@ -50,7 +50,7 @@ export const files = {
     try {
       new File(address).delete();
     } catch {
-      // The system clears the cache, too.
+      // The system clears the cache by itself later.
     }
   },
 };

@@ -2,7 +2,7 @@ import { kvStore } from './kv-store';
 
 const key = (name: string) => `file::${name}`;
 
-/** A page has no documents folder, so these texts are among its local keys. */
+/** A page has no documents folder, so the texts are stored under local keys. */
 export const files = {
   readDocument(name: string): string | null {
     try {
@@ -36,7 +36,7 @@ export const files = {
   releaseCache: (address: string): void => URL.revokeObjectURL(address),
 };
 
-/** The bytes as a data address. */
+/** Resolves to the bytes as a `data:` address. */
 export function dataAddress(blob: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();

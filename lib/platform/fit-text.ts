@@ -1,8 +1,8 @@
 import type { TextProps } from 'react-native';
 
 /**
- * Props for a text of one line that shrinks to fit. `smallest` is the least share of its size in the browser only:
- * Android's text ignores it and goes down to 4 points, so hand in short texts.
+ * Props for a one-line text that shrinks to fit. `smallest` is the lowest scale, 1 being the full size. Android ignores
+ * it and shrinks down to 4 points, so use this only for short texts.
  */
 export const useFitText = (smallest: number): TextProps => ({
   numberOfLines: 1,

@@ -1,7 +1,10 @@
 import { useLayoutEffect, useRef, type Ref } from 'react';
 import type { Text } from 'react-native';
 
-/** `scrollWidth` is rounded, and a third of a point too much already costs the last letter. */
+/**
+ * Compares the exact widths, too: `scrollWidth` is rounded, and a text that is a third of a point too wide already
+ * loses its last letter.
+ */
 function isCutOff(element: HTMLElement): boolean {
   if (element.scrollWidth > element.clientWidth) return true;
   const text = document.createRange();
@@ -9,7 +12,7 @@ function isCutOff(element: HTMLElement): boolean {
   return text.getBoundingClientRect().width > element.getBoundingClientRect().width + 0.01;
 }
 
-/** Browsers cannot shrink a text to fit, so it is measured at each render and each resize. */
+/** Browsers cannot shrink a text to fit, so the text is measured at each render and each resize. */
 export function useFitText(smallest: number): { numberOfLines: number; ref: Ref<Text> } {
   const ref = useRef<Text>(null);
   useLayoutEffect(() => {
@@ -20,10 +23,11 @@ export function useFitText(smallest: number): { numberOfLines: number; ref: Ref<
       const share = (element.clientWidth - 1) / element.scrollWidth;
       if (isCutOff(element)) element.style.zoom = String(Math.max(smallest, share));
     };
-    // Also calls at once, after the layout and before the picture: measuring costs least then.
+    // The observer also calls `fit` at the start, between layout and paint, when measuring costs least.
     const observer = new ResizeObserver(fit);
     if (element.parentElement) observer.observe(element.parentElement);
-    // The app's typeface may arrive after the first layout. Asking for `ready` would force a layout at each render.
+    // The app's typeface may arrive after the first layout. Reading `document.fonts.ready` would force a layout at each
+    // render.
     document.fonts?.addEventListener('loadingdone', fit);
     return () => {
       observer.disconnect();

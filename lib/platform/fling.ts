@@ -1,13 +1,15 @@
-/** In points a second. A slower finger lets the list go without a push. */
+/**
+ * The slowest drag that ends in a fling, in points per second. After a slower one the list snaps to the nearest stop.
+ */
 const SLOWEST = 50;
 
-/** How far, in points, a fling runs on: 48 at 1000 points a second, 160 at 2000. */
+/** How far a fling runs on, in points: 48 at 1000 points per second, 160 at 2000. */
 const reachOf = (speed: number): number => 48 * (speed / 1000) ** 1.74;
 
 /**
- * Where a list that snaps to every `interval` comes to rest when it is let go at `offset`, since Android's events do not
- * tell. `velocity` is that of the finger in points a millisecond: downwards the offset shrinks. A fling goes on to the
- * next stop in its direction.
+ * Returns the offset at which a list that snaps to every `interval` comes to rest when it is let go at `offset`.
+ * Android's events do not report it. `velocity` is that of the finger in points per millisecond: when it moves down,
+ * the offset shrinks. A fling goes on to the next stop in its direction.
  */
 export function restAfterFling(offset: number, velocity: number, interval: number): number {
   const speed = Math.abs(velocity) * 1000;

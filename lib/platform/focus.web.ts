@@ -2,7 +2,10 @@ import type { View } from 'react-native';
 
 export const focused = (): unknown => document.activeElement;
 
-/** A dialog around the view takes the focus when it opens, and the page has it when a control is gone. */
+/**
+ * Whether the user has moved the focus away from `since`. A parent of the view does not count as another place: a
+ * dialog gets the focus when it opens, and the page gets it when the focused control disappears.
+ */
 const isElsewhere = (view: HTMLElement, since: unknown) => {
   const now = document.activeElement;
   return now !== since && now !== null && !now.contains(view);
@@ -10,7 +13,7 @@ const isElsewhere = (view: HTMLElement, since: unknown) => {
 
 export function moveFocus(view: View | null, since?: unknown): void {
   if (!(view instanceof HTMLElement) || (since !== undefined && isElsewhere(view, since))) return;
-  // Texts take the focus only when they are told to.
+  // Elements such as texts can take the focus only with an explicit `tabindex`.
   if (view.tabIndex < 0) view.tabIndex = -1;
   view.focus({ preventScroll: true });
 }

@@ -4,8 +4,8 @@ import { loadAsync } from 'expo-font';
 type Faces = Record<string, string | number>;
 
 /**
- * Only names the typefaces: the browser loads a file when a text needs it. Waiting for all files would delay
- * the first screen.
+ * Only declares the typefaces: the browser loads a file when a text needs it. Waiting for all files would delay the
+ * first screen.
  */
 export function registerFonts(texts: Faces, icons: Faces): null {
   // The icon views render nothing until this loader has registered their font.
@@ -13,7 +13,7 @@ export function registerFonts(texts: Faces, icons: Faces): null {
   const faces = Object.entries(texts).map(([name, source]) =>
     face(name, `url("${Asset.fromModule(source).uri}")`, 'font-display: swap'),
   );
-  // As a style sheet, for `captureView` to find.
+  // The faces are in a style sheet, because `captureView` reads them from there.
   const sheet = document.createElement('style');
   const names = Object.keys(texts);
   sheet.textContent = [...faces, ...chineseBold(names), ...microgram(names), ...emoji(names)].join('\n');
@@ -33,8 +33,8 @@ const CHINESE_BOLD = [
 ];
 
 /**
- * Our typeface has no Chinese characters. For these Android uses a system font of a similar weight, but
- * browsers always use the regular one, unless the bold faces name another.
+ * Our typeface has no Chinese characters. Android writes them in a system font of a similar weight, but browsers always
+ * use the regular font, unless the bold faces name a bold one.
  */
 function chineseBold(names: string[]): string[] {
   const source = CHINESE_BOLD.map((name) => `local("${name}")`).join(', ');
@@ -43,7 +43,7 @@ function chineseBold(names: string[]): string[] {
     .map((name) => face(name, source, 'unicode-range: U+3000-303F, U+4E00-9FFF, U+FF00-FF60'));
 }
 
-/** Nor has it the first letter of "μg", for which browsers would take a typeface with serifs. */
+/** Our typeface has no "μ" for "μg" either. Browsers would take the letter from a typeface with serifs. */
 const microgram = (names: string[]) =>
   names.map((name) => face(name, SANS.map((sans) => `local("${sans}")`).join(', '), 'unicode-range: U+03BC'));
 
@@ -52,8 +52,9 @@ const SANS = ['Helvetica Neue', 'Segoe UI', 'Roboto', 'Arial', 'Noto Sans', 'Dej
 const EMOJI = ['Noto Color Emoji', 'Apple Color Emoji', 'Segoe UI Emoji'];
 
 /**
- * A computer without a typeface for emoji would show empty boxes, so the app brings those of its own texts, cut out
- * of the first of these with `pyftsubset`. The file is loaded only there, and when one of them shows.
+ * A computer without an emoji typeface would show empty boxes, so the app has its own file. It was cut out of Noto
+ * Color Emoji with `pyftsubset` and contains only the emoji of the app's texts. Browsers load it only when they need
+ * it.
  */
 function emoji(names: string[]): string[] {
   const own = Asset.fromModule(require('@/assets/fonts/emoji.ttf')).uri;

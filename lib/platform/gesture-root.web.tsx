@@ -1,2 +1,2 @@
-/** In the browser gestures work without it, so that the start need not load their library. */
+/** In the browser gestures work without a root view. A plain view avoids loading their library at the start. */
 export { View as GestureRoot } from 'react-native';

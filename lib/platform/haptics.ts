@@ -12,7 +12,7 @@ const play: Record<Haptic, () => Promise<void>> = {
   error: () => Haptics.notificationAsync(Haptics.NotificationFeedbackType.Error),
 };
 
-/** A short tap under the finger. Phones without the motor stay still. */
+/** Vibrates briefly under the finger. Does nothing on phones without a vibration motor. */
 export function haptic(kind: Haptic): void {
   play[kind]().catch(() => {});
 }

@@ -4,7 +4,7 @@ import type { HealthStore } from '@/lib/platform/health-store';
 
 const aggregateGroupByDuration = vi.fn();
 
-// The phone's module, looked up by name.
+// `health-store.ts` looks up the phone's native module by name.
 vi.mock('react-native', () => ({
   TurboModuleRegistry: { get: () => ({ initialize: async () => true, aggregateGroupByDuration }) },
 }));

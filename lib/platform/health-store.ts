@@ -4,7 +4,7 @@ import type { ReadRecordsResult, RecordResult, RecordType } from 'react-native-h
 /**
  * - outdated: the app that provides the store has to be installed or updated first
  * - unavailable: this phone cannot have one
- * - absent: this build of the app came without the connection to it
+ * - absent: this build of the app does not contain the native module
  */
 export type HealthStoreStatus = 'available' | 'outdated' | 'unavailable' | 'absent';
 
@@ -16,7 +16,7 @@ interface Pressure {
   inMillimetersOfMercury: number;
 }
 
-/** What the store adds up and averages by itself. Everything is 0 where there was nothing. */
+/** Totals and averages that the store calculates itself. All values are 0 when there are no records. */
 export interface HealthTotals {
   Steps: { COUNT_TOTAL: number };
   ActiveCaloriesBurned: { ACTIVE_CALORIES_TOTAL: { inKilocalories: number } };
@@ -33,7 +33,7 @@ export interface HealthGroup<T extends HealthTotalType> {
   result: HealthTotals[T];
 }
 
-/** ISO instants; both ends count. */
+/** ISO timestamps. Both ends belong to the range. */
 export interface HealthRange {
   startTime: string;
   endTime: string;
@@ -55,7 +55,7 @@ export interface HealthStore {
     pageToken?: string,
   ): Promise<HealthPage<T>>;
   total<T extends HealthTotalType>(recordType: T, range: HealthRange): Promise<HealthTotals[T]>;
-  /** One for each stretch of so many minutes; stretches without data may be missing. */
+  /** Resolves to one group for each stretch of `minutes`. Stretches without data may be missing. */
   totalsEvery<T extends HealthTotalType>(
     minutes: number,
     recordType: T,
@@ -73,7 +73,7 @@ interface Permission {
   recordType: string;
 }
 
-/** The part of Health Connect's native module that is used. */
+/** The part of Health Connect's native module that the app uses. */
 interface HealthConnect extends TurboModule {
   getSdkStatus(provider: string): Promise<number>;
   initialize(provider: string): Promise<boolean>;
@@ -97,13 +97,13 @@ interface HealthConnect extends TurboModule {
 
 export const HEALTH_STORE_PACKAGE = 'com.google.android.apps.healthdata';
 
-/** Looked up by name, so that the app also runs where the module is not built in. */
+/** The module is looked up by name, so that the app also runs in builds without it. */
 const connect = () => TurboModuleRegistry.get<HealthConnect>('HealthConnect');
 
 const STATUSES: Record<number, HealthStoreStatus> = { 2: 'outdated', 3: 'available' };
 
 let opened: Promise<HealthConnect> | null = null;
-/** The module answers nothing before it was initialised. */
+/** Initialises the module once. Only the status and the settings work without this. */
 function open(): Promise<HealthConnect> {
   opened ??= (async () => {
     const module = connect();
@@ -119,15 +119,15 @@ function open(): Promise<HealthConnect> {
 const between = (range: HealthRange): Between => ({ operator: 'between', ...range });
 
 /**
- * The package asks for steps by the clock on the wall. Android may answer in that time, too, written as if it were UTC:
- * in China a morning's walk would lie in the evening. Such an answer reaches beyond the range.
+ * The package requests steps in local time, and Android may also answer in local time, but written as if it were UTC:
+ * in China a walk in the morning would count for the evening. Such answers contain times outside of the range.
  */
 function asInstants<T extends HealthTotalType>(groups: HealthGroup<T>[], range: HealthRange) {
   const [from, to] = [Date.parse(range.startTime), Date.parse(range.endTime)];
   const isWithin = ({ startTime }: HealthGroup<T>) =>
     Date.parse(startTime) >= from && Date.parse(startTime) <= to;
   if (groups.every(isWithin)) return groups;
-  // Without its "Z" a text counts as local time.
+  // `Date` reads a text without the "Z" as local time.
   const instant = (wall: string) => new Date(wall.replace('Z', '')).toISOString();
   return groups.map((group) => ({ ...group, startTime: instant(group.startTime) }));
 }

@@ -31,8 +31,8 @@ type Stored<T extends HealthRecordType = HealthRecordType> = T extends T
   : never;
 
 /**
- * A browser has no store of health data. This local key plays one. It is read afresh each time, as data and
- * permissions also change on a phone while the app runs.
+ * A browser has no store of health data, so the value under this local key replaces it. The value is read afresh each
+ * time, because data and permissions also change on a phone while the app runs.
  */
 export const HEALTH_STORE_KEY = 'health_store';
 export interface PlayedHealthStore {
@@ -40,7 +40,7 @@ export interface PlayedHealthStore {
   status: 1 | 2 | 3;
   /** The kinds of records that may be read */
   granted?: string[];
-  /** The kinds that the next question for permission grants; all that it asks for when absent */
+  /** The kinds that the next permission request grants. When absent, all requested kinds are granted. */
   answer?: string[];
   /** The kinds or days (YYYY-MM-DD) whose queries fail */
   failing?: string[];
@@ -58,7 +58,7 @@ interface Timed {
 
 let lastText: string | null = null;
 let lastStore: PlayedHealthStore | null = null;
-/** By kind, since a year holds tens of thousands */
+/** Records by kind, because a year holds tens of thousands */
 let lastRecords = new Map<string, Timed[]>();
 
 function play(): PlayedHealthStore | null {
@@ -82,7 +82,7 @@ const startOf = (record: object) =>
   time('startTime' in record ? String(record.startTime) : 'time' in record ? String(record.time) : '');
 const endOf = (record: object) => ('endTime' in record ? time(String(record.endTime)) : startOf(record));
 
-/** Those that touch the range. */
+/** Returns the records that overlap the range. */
 function recordsOf<T extends HealthRecordType>(recordType: T, range: HealthRange): Stored<T>[] {
   const { granted = [], failing = [] } = play() ?? {};
   if (!granted.includes(recordType)) throw refuse(NOT_ALLOWED, `no access to ${recordType}`);
@@ -96,7 +96,7 @@ function recordsOf<T extends HealthRecordType>(recordType: T, range: HealthRange
     .filter((record): record is Stored<T> => record.recordType === recordType);
 }
 
-/** How much of a record lies within the range: a walk across midnight belongs to both days. */
+/** The share of a record that lies within the range, from 0 to 1. A walk across midnight belongs to both days. */
 function shareIn(record: object, range: HealthRange): number {
   const [start, end] = [startOf(record), endOf(record)];
   const [from, to] = [time(range.startTime), time(range.endTime)];
@@ -179,7 +179,8 @@ export const healthStore: HealthStore = {
   async totalsEvery(minutes, recordType, range) {
     const step = minutes * 60_000;
     const [from, to] = [time(range.startTime), time(range.endTime)];
-    // Every record is only looked at where it lies: a watch fills the whole day with them.
+    // Each record is compared only with the stretches that it overlaps, because a watch fills the whole day with
+    // records.
     const stretches = new Map<number, Stored<typeof recordType>[]>();
     for (const record of recordsOf(recordType, range)) {
       const first = Math.max(0, Math.floor((startOf(record) - from) / step));

@@ -1,4 +1,4 @@
-/** A browser has no such screens. */
+/** A browser cannot open screens of the system. */
 export async function sendIntent(): Promise<boolean> {
   return false;
 }

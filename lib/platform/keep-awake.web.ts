@@ -3,7 +3,7 @@ import { onForeground } from './app-state';
 const held = new Set<string>();
 let lock: Promise<WakeLockSentinel | null> = Promise.resolve(null);
 
-/** Gives null where the browser has no such lock, or refuses it (a low battery). */
+/** Resolves to null where the browser has no wake lock or refuses it, for example when the battery is low. */
 async function takeLock(): Promise<WakeLockSentinel | null> {
   try {
     return await navigator.wakeLock.request('screen');

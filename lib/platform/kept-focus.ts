@@ -3,9 +3,11 @@ import type { View } from 'react-native';
 
 export interface ButtonState {
   disabled: boolean;
-  /** Takes no presses for the moment. */
+  /** Whether the button takes no presses for the moment. */
   busy: boolean;
 }
 
-/** For a button that may take no presses while it has the focus. Android leaves it there. */
+/**
+ * A ref for a button that may become disabled or busy while it has the focus. Android leaves the focus there by itself.
+ */
 export const useKeptFocus = (_state: ButtonState): Ref<View> | undefined => undefined;

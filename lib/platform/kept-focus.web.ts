@@ -17,7 +17,7 @@ function focusBefore(button: HTMLElement) {
 
 /**
  * Browsers take the focus from a disabled button, and screen readers start again at the top of the page. The button
- * gets it back when it is no longer busy. If it stays disabled, the control before it gets it.
+ * gets the focus back when it is no longer busy. If it stays disabled, the control before it gets the focus.
  */
 export function useKeptFocus({ disabled, busy }: ButtonState): Ref<View> {
   const ref = useRef<View>(null);

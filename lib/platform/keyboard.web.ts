@@ -2,10 +2,13 @@ import type { TextInputProps, View } from 'react-native';
 
 export const staysOnSubmit = { blurOnSubmit: false };
 
-/** None: here every scroll would count, also the browser's own, which follows the field while somebody types. */
+/**
+ * Empty, because in a browser every scroll would hide the keyboard, even the browser's own scrolling to the field in
+ * use.
+ */
 export const hidesKeyboardOnDrag = {};
 
-/** Unfinished pinyin stays as it is: it is longer than the characters it becomes. */
+/** Unfinished pinyin is not corrected, because it is longer than the characters that replace it. */
 export const corrected = (
   correct: (text: string) => string,
   onText: (text: string) => void,
@@ -23,7 +26,7 @@ export function dismissKeyboard(): void {
   (document.activeElement as HTMLElement | null)?.blur();
 }
 
-/** Leaves the focus on a button, from where people go on by keyboard. */
+/** Only text fields lose the focus. A focused button keeps it, so that the user can go on from there by keyboard. */
 export async function leaveField(): Promise<void> {
   if (document.activeElement?.matches('input, textarea')) dismissKeyboard();
 }
@@ -37,17 +40,17 @@ export function showFieldInUse(page: View | null): void {
   field.scrollIntoView({ block: 'nearest' });
 }
 
-/** Nothing: browsers scroll to the field by themselves, also later. */
+/** Does nothing: browsers keep the field in view by themselves. */
 export const showBelowField = (): void => {};
 
-/** The browser tells nothing of its keyboard but a smaller visible part of the page. */
+/** Browsers do not report the keyboard, only that the visible part of the page has become smaller. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   const viewport = typeof window === 'undefined' ? null : window.visualViewport;
   if (!viewport) return () => {};
   let last = 0;
   const measure = () => {
     const covered = Math.round(window.innerHeight - viewport.height * viewport.scale);
-    // Address bars come and go by some 60 points; no keyboard is that low.
+    // Address bars take some 60 points when they appear. Every keyboard is higher than 120.
     const height = covered > 120 ? covered : 0;
     if (height !== last) listener((last = height));
   };

@@ -1,4 +1,4 @@
-/** In the browser the page's local storage holds the app's local keys; outside a page, plain memory. */
+/** In the browser the page's local storage holds the app's local keys. Outside a page, memory holds them. */
 const memory = new Map<string, string>();
 const page = () => (typeof localStorage === 'undefined' ? null : localStorage);
 

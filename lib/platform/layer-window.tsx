@@ -4,15 +4,15 @@ import { Modal, StyleSheet } from 'react-native';
 import { GestureRoot } from './gesture-root';
 
 export interface LayerWindowProps {
-  /** The back button, or Escape. */
+  /** Called by the back button or the Escape key. */
   onBack?: () => void;
-  /** What a screen reader says when the window opens. On the phone it reads out the first text instead. */
+  /** What a screen reader says when the window opens. On the phone the screen reader says the first text instead. */
   label?: string;
   fade: boolean;
   children: ReactNode;
 }
 
-/** Covers the app and all windows that are open, for as long as it is mounted. Only the topmost can be used. */
+/** A window that covers the app and all open windows while it is mounted. Only the topmost window can be used. */
 export function LayerWindow({ onBack, fade, children }: LayerWindowProps) {
   return (
     <Modal

@@ -16,14 +16,14 @@ const FADE_MS = 200;
 
 interface Place {
   frame: HTMLElement;
-  /** What had the focus here when the next window opened. */
+  /** The element that had the focus when the next window opened above this one. */
   focused?: HTMLElement;
 }
 
 /** The page and the windows above it, the topmost last. */
 const places: Place[] = [];
 
-/** Brings the focus to the topmost place, and lets only that one be used. */
+/** Moves the focus to the topmost window and makes everything beneath it inert. */
 function settle() {
   const top = places.at(-1);
   if (!top) return;
@@ -32,15 +32,15 @@ function settle() {
     top.focused?.focus({ preventScroll: true });
     if (!top.frame.contains(document.activeElement)) top.frame.focus();
   }
-  // Last, since the focus has to wait for the styles, and this changes those of a whole page.
+  // This comes last, because it changes the styles of the whole page, and moving the focus waits for changed styles.
   for (const { frame } of places) {
     frame.inert = frame !== top.frame;
-    // For tests, which look for the dialog in use and would also find inert ones.
+    // Tests find the open dialog by its role and would otherwise find inert ones, too.
     if (frame.ariaModal) frame.role = frame.inert ? null : 'dialog';
   }
 }
 
-/** `opener` is what had the focus before. Returns a function that closes the window. */
+/** `opener` is the element that had the focus before. Returns a function that closes the window. */
 function open(frame: HTMLElement, opener: Element | null): () => void {
   const page = document.getElementById('root');
   if (places.length === 0 && page) places.push({ frame: page });
@@ -56,12 +56,12 @@ function open(frame: HTMLElement, opener: Element | null): () => void {
 }
 
 /**
- * Not the modal of react-native-web: when a window beneath closes, that takes the focus away from the field in
- * which somebody is typing, and it often loses the focus at the end.
+ * Replaces the modal of react-native-web: when a window beneath that one closes, it takes the focus away from the field
+ * in which the user is typing, and after it closes the focus is often lost.
  */
 export function LayerWindow({ onBack, label, fade, children }: LayerWindowProps) {
   const ref = useRef<HTMLDivElement>(null);
-  // Read before the content takes the focus.
+  // The focused element must be read before the content takes the focus.
   const [opener] = useState(() => document.activeElement);
   const back = useEffectEvent(() => onBack?.());
 
@@ -76,10 +76,10 @@ export function LayerWindow({ onBack, label, fade, children }: LayerWindowProps)
     const close = open(frame, opener);
     const onKeyUp = (event: KeyboardEvent) => {
       if (frame.inert) return;
-      // The focus leaves the page after the last control, and when the control that had it goes.
+      // The focus leaves the window after its last control, and when the focused control disappears.
       if (document.activeElement === document.body) frame.focus();
       if (event.key !== 'Escape') return;
-      // Or the window beneath would take the same press.
+      // Otherwise the window beneath would handle the same press.
       event.stopImmediatePropagation();
       back();
     };
@@ -100,7 +100,7 @@ export function LayerWindow({ onBack, label, fade, children }: LayerWindowProps)
   );
 }
 
-/** React would hand the event on to the button that opened the window. */
+/** React would pass the event on to the button that opened the window. */
 const keep = (event: SyntheticEvent) => event.stopPropagation();
 
 const style: CSSProperties = {

@@ -1,6 +1,6 @@
 import * as Linking from 'expo-linking';
 
-/** Opens an address with the system. False when nothing on the device can. */
+/** Opens an address with the system. Resolves to false when no app on the device can open it. */
 export async function openUrl(url: string): Promise<boolean> {
   try {
     return await Linking.openURL(url);
@@ -19,5 +19,5 @@ export async function openAppSettings(): Promise<boolean> {
   }
 }
 
-/** On the phone the router asks `+native-intent` where a link leads. */
+/** Always null on the phone, where `+native-intent` tells the router where a link leads. */
 export const getLaunchLink = (): string | null => null;

@@ -10,5 +10,5 @@ export async function openAppSettings(): Promise<boolean> {
   return false;
 }
 
-/** The address with which the app was opened. */
+/** The path with which the app was opened. */
 export const getLaunchLink = (): string | null => window.location.pathname;

@@ -2,10 +2,10 @@ import { useLayoutEffect, useState } from 'react';
 
 import { wait } from '@/lib/utils/wait';
 
-/** How many photos of views that become pictures are still loading. */
+/** How many photos are still loading in views that `captureView` draws. */
 let loading = 0;
 
-/** Counts a photo as loading until the returned function is called, when it has loaded or failed. */
+/** Counts a photo as loading until the returned function is called. Call it when the photo has loaded or failed. */
 export function useLoadingPhoto(source: object): () => void {
   const [settled, setSettled] = useState<object>();
   const isLoading = settled !== source;

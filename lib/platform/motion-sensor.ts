@@ -1,10 +1,13 @@
-/** How the phone is held and shaken, in g: x to its right edge, y to its top. At rest both tell the tilt. */
+/**
+ * Acceleration in g: x towards the phone's right edge, y towards its top. While the phone is at rest, both show its
+ * tilt.
+ */
 export interface Motion {
   x: number;
   y: number;
 }
 
-/** Calls the listener about every `everyMs` until the returned function is called; never on a phone without the sensor. */
+/** Calls the listener about every `everyMs` until the returned function is called. Does nothing without the sensor. */
 export function onMotion(everyMs: number, listener: (motion: Motion) => void): () => void {
   let stopped = false;
   let subscription: { remove: () => void } | undefined;

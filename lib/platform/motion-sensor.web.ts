@@ -2,7 +2,7 @@ import type { Motion } from './motion-sensor';
 
 const METRES_PER_G = 9.80665;
 
-/** The package hands out angles in a browser, so this listens to the browser itself. */
+/** The package reports angles in a browser, so this listens to the browser's own event. */
 export function onMotion(everyMs: number, listener: (motion: Motion) => void): () => void {
   let last = -Infinity;
   const own = ({ accelerationIncludingGravity: force, timeStamp }: DeviceMotionEvent) => {

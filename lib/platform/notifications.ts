@@ -66,7 +66,7 @@ function fromSystemTrigger(trigger: Notifications.NotificationTrigger): Notifica
     case 'daily':
       return { kind: 'daily', hour: trigger.hour, minute: trigger.minute, channelId };
     case 'date':
-      // The package takes it as `date` and returns it as `value`.
+      // The package takes the time as `date` and returns it as `value`.
       return {
         kind: 'at',
         time: 'value' in trigger ? Number(trigger.value) : Number(trigger.date),
@@ -90,7 +90,7 @@ export const notifications = {
 
   /** Creates or renames a channel: high importance, sound, vibration, content hidden on a locked screen. */
   async setChannel({ id, name, description }: NotificationChannel): Promise<void> {
-    // The system's sound comes by itself. The package would take "default" for a file of ours and log an error.
+    // Without a `sound` the system's own is used. The package would look for a file named "default" and log an error.
     await Notifications.setNotificationChannelAsync(id, {
       name,
       description,
@@ -109,7 +109,7 @@ export const notifications = {
     });
   },
 
-  /** Shows it at once, with sound. */
+  /** Shows the notification at once, with sound. */
   async show(content: NotificationContent): Promise<void> {
     await Notifications.scheduleNotificationAsync({
       content: { ...content, sound: 'default' },
@@ -136,7 +136,7 @@ export const notifications = {
     return (await Notifications.getPresentedNotificationsAsync()).map(toInfo);
   },
 
-  /** Removes it from the notification shade. */
+  /** Removes the notification from the notification shade. */
   dismiss: (identifier: string): Promise<void> => Notifications.dismissNotificationAsync(identifier),
   dismissAll: (): Promise<void> => Notifications.dismissAllNotificationsAsync(),
 
@@ -168,7 +168,7 @@ export const notifications = {
     return () => subscription.remove();
   },
 
-  /** The tap that opened the app; the system still reports it at later starts. */
+  /** The notification whose tap opened the app. The system still reports it at later starts. */
   getLaunchTap(): NotificationInfo | null {
     const response = Notifications.getLastNotificationResponse();
     return response ? toInfo(response.notification) : null;

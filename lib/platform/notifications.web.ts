@@ -14,8 +14,8 @@ import { onPageEvent, pageHooks } from './page-hooks.web';
 import { uuid } from './random';
 
 /**
- * Reminders in the browser. The schedule is stored, so that it survives a reload. Reminders arrive while the
- * page is open, as system notifications where the user allows them. All tabs share the schedule, and one of them rings.
+ * Reminders in the browser. The schedule is stored, so that it survives a reload. Reminders arrive while the page is
+ * open, as system notifications where the user allows them. All tabs share the schedule, but only one of them rings.
  */
 const STORE_KEY = 'scheduled_notifications';
 
@@ -48,7 +48,7 @@ function readSchedule(): ScheduledNotification[] {
     const list: unknown = JSON.parse(kvStore.get(STORE_KEY) ?? '[]');
     return Array.isArray(list) ? list.filter(isScheduled) : [];
   } catch {
-    // Also where the browser lets the page store nothing.
+    // Reading also fails where the browser forbids the page to store anything.
     return [];
   }
 }
@@ -116,7 +116,10 @@ function startTimer(entry: ScheduledNotification) {
 /** Whether this is the tab that rings. */
 let rings = false;
 
-/** Waits for what is scheduled now, also by another tab, and for nothing else. */
+/**
+ * Starts a timer for each reminder in the stored schedule, which other tabs change, too, and clears the timers of
+ * cancelled ones.
+ */
 function followSchedule() {
   if (!rings) return;
   const schedule = readSchedule();
@@ -146,7 +149,7 @@ export const notifications = {
     return typeof Notification === 'undefined' ? 'denied' : toStatus(await Notification.requestPermission());
   },
 
-  /** Channels are Android's: browsers have one for the whole site. */
+  /** Does nothing: browsers have no channels, only one permission for the whole site. */
   async setChannel(_channel: NotificationChannel): Promise<void> {},
 
   async schedule(content: NotificationContent, trigger: NotificationTrigger): Promise<string> {
@@ -179,7 +182,7 @@ export const notifications = {
     await (count > 0 ? navigator.setAppBadge(count) : navigator.clearAppBadge()).catch(() => {});
   },
 
-  /** A page's notifications always show. */
+  /** Does nothing: a page's notifications are always shown. */
   showInForeground(): void {},
 
   onReceived(listener: (notification: NotificationInfo) => void): () => void {
@@ -197,13 +200,14 @@ export const notifications = {
     return launchTap ? { title: null, body: null, time: null, ...launchTap } : null;
   },
 
-  /** No push service reaches a page without a service worker. */
+  /** A page without a service worker has no push token. A test can set one. */
   getPushToken: async (): Promise<string | null> => pageHooks().pushToken ?? null,
 };
 
 // Continues the schedule after a reload. A test can send a tap or an arrival.
 if (typeof window !== 'undefined') {
-  // The next tab's turn comes when this one is closed. Pages of other devices in the network have no locks.
+  // The tab that holds the lock rings. When it is closed, the next tab gets the lock. Some pages have no locks, such as
+  // those opened from another device in the network. They always ring.
   if (!('locks' in navigator)) startRinging();
   else void navigator.locks.request('reminders', () => (startRinging(), new Promise(() => {})));
   onPageEvent<Partial<NotificationInfo> & { identifier: string }>('notification-tap', (detail) =>

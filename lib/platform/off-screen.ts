@@ -1,7 +1,10 @@
 import type { ViewStyle } from 'react-native';
 
-/** A style for the rows of a long list, with their height. The phone only paints what is on the screen anyway. */
+/**
+ * Style for the rows of a long list, which lets the browser skip rows outside the screen. The phone does this by
+ * itself.
+ */
 export const restsOffScreen = (_height: number): ViewStyle => ({});
 
-/** Props for such a list: rows are mounted while they are about a screen's height or less away. */
+/** Props for a long list: rows are mounted while they are at most about one screen height away. */
 export const rowsAround = { windowSize: 3 };

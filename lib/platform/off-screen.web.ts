@@ -1,8 +1,11 @@
 import type { ViewStyle } from 'react-native';
 
-/** Without it the browser lays out and paints the whole list. Screen readers and the keyboard find all rows. */
+/**
+ * Without this style the browser would lay out and paint the whole list. Screen readers and the keyboard still find all
+ * rows.
+ */
 export const restsOffScreen = (height: number) =>
   ({ contentVisibility: 'auto', containIntrinsicBlockSize: `auto ${height}px` }) as ViewStyle;
 
-/** All rows stay mounted, for the same reason. */
+/** Empty, so that all rows stay mounted for screen readers and the keyboard. */
 export const rowsAround = {};

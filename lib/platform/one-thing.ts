@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** For a view with an `aria-label` that stands for all that is in it. */
+/** Props for a view whose `aria-label` replaces its whole content for screen readers. */
 export const oneThing: ViewProps = { accessible: true };

@@ -1,2 +1,2 @@
-/** Calls back when another tab of the browser has changed a key of the store. A phone has no tabs. */
+/** Calls the listener when another browser tab has changed this local key. Does nothing on the phone. */
 export const onOtherTab = (_key: string, _listener: () => void): void => {};

@@ -1,2 +1,2 @@
-/** On the phone the code comes with the app, so it always fits together. */
+/** Always false on the phone, where all code is installed with the app. */
 export const reloadIfOutdated = async (): Promise<boolean> => false;

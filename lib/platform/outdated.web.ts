@@ -1,8 +1,8 @@
 const LONGEST_MS = 5_000;
 
 /**
- * Starts the app anew if the site has another version by now: the scripts that this one would still load may be
- * gone. As the new page then runs what the site has, this cannot happen over and over.
+ * Reloads the page if the site has a newer version, because the scripts that this version still has to load may be
+ * gone. The new page runs the site's current scripts, so it does not reload again.
  */
 export async function reloadIfOutdated(): Promise<boolean> {
   try {
@@ -11,10 +11,10 @@ export async function reloadIfOutdated(): Promise<boolean> {
     const running = [...document.querySelectorAll('body > script[src]')];
     if (running.every((script) => page.includes(script.getAttribute('src') ?? ''))) return false;
   } catch {
-    // Without a network there is nothing to start from.
+    // Without a network the page could not be loaded again.
     return false;
   }
   location.reload();
-  // Until the page goes.
+  // The promise stays pending until the browser has left the page.
   return new Promise(() => {});
 }

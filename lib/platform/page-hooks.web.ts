@@ -1,12 +1,12 @@
-/**
- * What a browser test can set: things that come from outside the app on a phone. Absent in normal use.
- */
+/** Values that a browser test can set for events that come from outside the app on a phone. Absent in normal use. */
 export interface PageHooks {
-  /** A signed Google id token that the sign-in button then returns; null plays a cancelled choice. */
+  /**
+   * The signed Google id token that the sign-in returns. Null means that the user cancelled the choice of an account.
+   */
   googleIdToken?: string | null;
   /** The quick action that launched the app. */
   quickAction?: string;
-  /** Set by the app: the quick actions that its icon would offer. */
+  /** The app sets this to the quick actions that its icon would offer. */
   quickActions?: { id: string; title: string }[];
   /** The notification tap that launched the app. */
   launchTap?: { identifier: string; title?: string; body?: string; data: Record<string, unknown> };
@@ -23,7 +23,7 @@ declare global {
 export const pageHooks = (): PageHooks => (typeof window === 'undefined' ? {} : (window.zuruvuzHooks ?? {}));
 
 /**
- * Listens to what happens outside the app while it runs. A test sends it with
+ * Listens to events from outside the app, such as a tap on a notification. A test sends one with
  * `dispatchEvent(new CustomEvent('zuruvuz:quick-action', { detail }))`.
  */
 export function onPageEvent<T>(name: string, listener: (detail: T) => void): () => void {

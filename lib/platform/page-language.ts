@@ -1,2 +1,2 @@
-/** On the phone screen readers go by the system's language. */
+/** Does nothing on the phone, where screen readers use the system's language. */
 export function setPageLanguage(_language: string): void {}

@@ -1,4 +1,7 @@
-/** Screen readers choose their voice by it, browsers the glyphs that Chinese and Japanese write differently. */
+/**
+ * The page's language decides which voice a screen reader uses, and whether Chinese characters have their Chinese or
+ * Japanese form.
+ */
 export function setPageLanguage(language: string): void {
   document.documentElement.lang = language === 'zh' ? 'zh-CN' : language;
 }

@@ -9,8 +9,8 @@ export type AccessKind = 'camera' | 'microphone';
 const NAMES = { camera: 'Camera', microphone: 'Microphone' } as const;
 
 async function ask(action: 'get' | 'request', kind: AccessKind): Promise<AccessState> {
-  // React Native's own permission calls cannot tell "never asked" from "blocked". This package stores that it
-  // has asked.
+  // React Native's own permission calls do not distinguish "never asked" from "blocked". This package remembers whether
+  // it has asked.
   const { Camera } = await import('expo-camera');
   const { granted, status, canAskAgain } = await Camera[`${action}${NAMES[kind]}PermissionsAsync`]();
   if (granted) return 'granted';
@@ -23,8 +23,8 @@ export const permissions = {
 
   /** Shows the system's question, unless the answer is settled already. */
   async request(kind: AccessKind): Promise<AccessState> {
-    // Android may open a page of its own even for a granted permission. The app is then in the background for
-    // a moment, where speech input and output stop.
+    // Android may open a page of its own even for a granted permission. That puts the app in the background for a
+    // moment, which stops speech input and output.
     const known = await ask('get', kind);
     return known === 'granted' ? known : ask('request', kind);
   },

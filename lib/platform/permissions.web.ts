@@ -13,7 +13,7 @@ export const permissions = {
     try {
       return STATES[(await navigator.permissions.query({ name: kind })).state];
     } catch {
-      // Some browsers tell these two only in answer to a request.
+      // Some browsers do not support this query for the camera and the microphone.
       return 'undetermined';
     }
   },
@@ -30,7 +30,7 @@ export const permissions = {
     } catch (error) {
       // There is no such device, so another request would not help.
       if (error instanceof DOMException && error.name === 'NotFoundError') return 'blocked';
-      // The question was closed without an answer.
+      // If the permission is still undetermined, the user has closed the question without an answer.
       const now = await permissions.get(kind);
       return now === 'undetermined' ? 'denied' : now;
     }

@@ -5,7 +5,7 @@ import type { Picture } from './picture-editing';
 export type PickedPhoto =
   | { kind: 'photo'; photo: Picture & { mediaType: string } }
   | { kind: 'cancelled' }
-  /** Also a refused camera, and a file that is no picture. */
+  /** Includes a refused camera permission, and a file that is not a picture. */
   | { kind: 'error'; message: string };
 
 /**

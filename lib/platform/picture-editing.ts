@@ -8,7 +8,7 @@ export interface Picture {
   height: number;
 }
 
-/** In whole pixels of the upright picture. */
+/** The values are whole pixels of the upright picture. */
 export interface CropArea {
   originX: number;
   originY: number;
@@ -17,11 +17,11 @@ export interface CropArea {
 }
 
 export interface PictureEdit {
-  /** The whole picture when absent. An area that is empty or exceeds the picture is an error. */
+  /** Without `crop` the whole picture is used. An area that is empty or exceeds the picture is an error. */
   crop?: CropArea;
-  /** Of the new picture, in pixels; its height follows. */
+  /** Width of the new picture, in pixels. The height follows from the proportions. */
   width: number;
-  /** Of the JPEG, from 0 to 1. */
+  /** JPEG quality, from 0 to 1. */
   quality: number;
 }
 
@@ -39,13 +39,13 @@ export async function editPicture(
     const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
     const steps = ImageManipulator.manipulate(uri);
     if (crop) steps.crop(crop);
-    // In a single large step Android skips pixels, and small print becomes illegible.
+    // Scales in two steps. In a single large step Android skips pixels, and small print becomes illegible.
     const image = await steps
       .resize({ width: 2 * width })
       .resize({ width })
       .renderAsync();
     const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: true });
-    // Otherwise their large bitmaps stay until the next garbage collection.
+    // Otherwise the large bitmaps stay in memory until the next garbage collection.
     steps.release();
     image.release();
     return { success: true, data: { ...saved, base64: saved.base64 ?? '' } };

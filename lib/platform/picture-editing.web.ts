@@ -3,7 +3,7 @@ import type { Result } from '@/lib/utils/result';
 
 import type { CropArea, EditedPicture, PictureEdit } from './picture-editing';
 
-/** The browser turns the picture upright, also for its natural size and on a canvas. */
+/** The browser turns the picture upright. This applies to its natural size and to drawing it on a canvas, too. */
 export async function loadImage(uri: string): Promise<HTMLImageElement> {
   const image = new Image();
   image.src = uri;
@@ -11,7 +11,7 @@ export async function loadImage(uri: string): Promise<HTMLImageElement> {
   return image;
 }
 
-/** An area of an image or a video as a JPEG in a data address. */
+/** Draws an area of an image or a video into a JPEG with a `data:` address. */
 export function drawJpeg(
   source: CanvasImageSource,
   area: CropArea,
@@ -22,7 +22,8 @@ export function drawJpeg(
   canvas.height = Math.max(1, Math.round((width * area.height) / area.width));
   const context = canvas.getContext('2d');
   if (!context) return { success: false, error: 'no canvas' };
-  // A JPEG has no transparency. On a black ground, black writing would disappear.
+  // A JPEG has no transparency. Without this white background transparent areas would turn black and hide black
+  // writing.
   context.fillStyle = '#ffffff';
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.imageSmoothingQuality = 'high';
@@ -39,7 +40,7 @@ export function drawJpeg(
   );
   const uri = canvas.toDataURL('image/jpeg', quality);
   const base64 = uri.slice(uri.indexOf(',') + 1);
-  // The browser gives nothing for a canvas that is too large.
+  // The browser returns an empty address for a canvas that is too large.
   if (!base64) return { success: false, error: `too large: ${canvas.width} × ${canvas.height}` };
   return { success: true, data: { uri, base64, width: canvas.width, height: canvas.height } };
 }

@@ -5,24 +5,24 @@ import type { AudioPlayer, PlayEnd, Progress } from './audio-player';
 
 /** The platform's own player. */
 export interface Sound {
-  /** Rejects when the system refuses to start it now. */
+  /** Rejects when the system refuses to start the sound now. */
   play(): Promise<void>;
   pause(): void;
   rewind(): void;
   release(): void;
 }
 
-/** What the platform's player reports. Reports may come late, twice or without a call of ours. */
+/** What the platform's player reports. Reports may come late, twice or without a preceding call. */
 export interface SoundReport {
   loaded(): void;
   playing(now: boolean): void;
   progress(progress: Progress): void;
   ended(): void;
-  /** It cannot be played, not even later. */
+  /** The sound cannot be played, not even later. */
   failed(error: unknown): void;
 }
 
-/** A play ends after so long without sound: the system gave no answer, or another app keeps the speaker. */
+/** A play ends after this time without sound: the system did not respond, or another app keeps the speaker. */
 const LONGEST_SILENCE_MS = 30_000;
 
 const failure = (error: unknown) => ({ success: false, error: errorMessage(error) }) as const;
@@ -36,7 +36,7 @@ export function createPlayback(
   let sound: Sound | null = null;
   let broken: ReturnType<typeof failure> | null = null;
   let released = false;
-  /** Between `play` and `pause` or the end. */
+  /** True from `play` until the next `pause` or the end. */
   let wanted = false;
   let heard = false;
   let silence: ReturnType<typeof setTimeout> | undefined;

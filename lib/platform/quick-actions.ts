@@ -1,6 +1,6 @@
 import * as QuickActions from 'expo-quick-actions';
 
-/** The actions behind a long press on the app's icon. */
+/** An action in the menu that opens with a long press on the app's icon. */
 export interface QuickAction {
   id: string;
   title: string;
@@ -14,13 +14,13 @@ export function onQuickAction(listener: (id: string) => void): () => void {
   return () => subscription.remove();
 }
 
-/** The build has an icon for each, under its id (app.json). */
+/** Each action needs an icon with its id in app.json. */
 export async function setQuickActions(actions: QuickAction[]): Promise<void> {
   try {
     if (await QuickActions.isSupported()) {
       await QuickActions.setItems(actions.map(({ id, title }) => ({ id, title, icon: id })));
     }
   } catch {
-    // Some launchers refuse them. The next start tries again.
+    // Some launchers refuse the actions. The next start tries again.
   }
 }

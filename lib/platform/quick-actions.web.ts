@@ -6,7 +6,7 @@ export const getLaunchQuickAction = (): string | null => pageHooks().quickAction
 export const onQuickAction = (listener: (id: string) => void): (() => void) =>
   onPageEvent('quick-action', listener);
 
-/** A page has no such menu. A test can read what it would show. */
+/** A page has no menu of quick actions. A test can read what the menu would show. */
 export async function setQuickActions(actions: QuickAction[]): Promise<void> {
   pageHooks().quickActions = actions;
 }

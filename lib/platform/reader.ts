@@ -19,17 +19,20 @@ export interface ReadingReport {
   failed(error: unknown): void;
 }
 
-/** Android takes 4,000 characters at once, and some browsers' voices stop after 15 s without an error. */
+/**
+ * Longest reading time of one piece. Android takes at most 4,000 characters at once, and some browsers' voices stop
+ * after 15 s without an error.
+ */
 const LONGEST_PIECE_MS = 12_000;
 
-/** An engine that reports nothing for so long has failed. */
+/** An engine that reports nothing for this long has failed. */
 const PATIENCE_MS = 10_000;
 
 /** Roughly how long a voice needs: a Chinese character is a syllable, a Latin letter part of one. */
 const readingMs = (text: string): number =>
   Array.from(text).reduce((ms, char) => ms + (char > '\u2e80' ? 250 : 75), 0);
 
-/** The start of a text up to a cut, the best first: after a sentence, a clause, a word. */
+/** Patterns for the start of a text up to its last possible cut, the best first: after a sentence, a clause, a word. */
 const CUTS = [/^[^]*(?:[。！？!?…\n]|\.(?=\s))/, /^[^]*(?:[，；：、]|[,;:](?=\s))/, /^[^]*\s/];
 
 /** Cuts a text into pieces that are read in a few seconds each. */
@@ -54,7 +57,7 @@ export function splitForReading(text: string): string[] {
 
 /** The rules of reading aloud, the same for every engine. */
 export function createReader(engine: SpeechEngine): SystemTts {
-  /** Ends the text that is read now. */
+  /** Ends the reading of the current text. Null while nothing is read. */
   let finish: ((how: PlayEnd) => void) | null = null;
 
   const stop = () => finish?.({ success: true, data: 'stopped' });
@@ -74,7 +77,7 @@ export function createReader(engine: SpeechEngine): SystemTts {
         if (!voices.success) return end(voices);
         const known = voices.data.find(({ identifier }) => identifier === voice)?.identifier;
         expectReport(PATIENCE_MS);
-        // All at once, so that the engine leaves no gap between them.
+        // All pieces are sent at once, so that the engine leaves no gap between them.
         await Promise.all(
           pieces.map((piece, index) =>
             engine.read(

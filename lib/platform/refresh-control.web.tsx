@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View, type RefreshControlProps } from 'r
 
 import { Colors } from '@/constants/theme';
 
-/** Pulled further down than this, the list refreshes when it is let go. */
+/** How far the list must be pulled down to refresh when it is let go, in points. */
 const TRIGGER = 64;
 
 /**
@@ -41,7 +41,7 @@ export function RefreshControl({
       // A pull starts downwards. Other drags are for the list or a view in it.
       if (distance === 0 && (down < -4 || Math.abs(x - start.x) > Math.max(10, down))) start = null;
       if (!start || down < 10) return;
-      // Otherwise a mouse selects text meanwhile.
+      // Otherwise pulling with a mouse would select text.
       element.style.userSelect = 'none';
       distance = Math.min(TRIGGER * 1.5, (down - 10) * 0.6);
       setPull(distance);

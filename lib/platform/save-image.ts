@@ -6,11 +6,11 @@ export type SaveAnswer = 'saved' | 'refused' | 'failed';
 
 export interface ImageAddress {
   uri: string;
-  /** What a private photo asks for (`mealImageSource`). */
+  /** Request headers that a private photo needs (`mealImageSource`). */
   headers?: Record<string, string>;
 }
 
-/** Android 11. Earlier versions ask the person before an app may add a picture. */
+/** API level of Android 11. Earlier versions require a permission before an app may add a picture. */
 const FREE_TO_ADD = 30;
 
 /** Downloads a picture into the phone's photo library, under this name. */

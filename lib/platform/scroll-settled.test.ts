@@ -1,12 +1,15 @@
 import { expect, it, vi } from 'vitest';
 
-// The phone's, not the browser's.
+// With its extension, the import finds the phone's module and not the browser's.
 import { settledHandlers } from './scroll-settled.ts';
 
 const ROW = 44;
 const ROWS = 60;
 
-/** A finger leaves the list with this speed, in points a millisecond, and the list rests later on `rest`. */
+/**
+ * Lets go of the list at the offset `y` with `speed`, in points per millisecond. Returns the rows that are reported
+ * before the list comes to rest.
+ */
 function letGo(y: number, speed: number, interval?: number) {
   const onSettled = vi.fn();
   const handlers = settledHandlers(onSettled, interval);
@@ -26,7 +29,8 @@ function letGo(y: number, speed: number, interval?: number) {
   return early;
 }
 
-// A finger that moves up turns to later rows. Android flings 48 points at 1000 a second, 160 at 2000.
+// Speeds are negative when the finger moves up, towards later rows. A fling of Android runs on for 48 points at 1000
+// points per second and for 160 at 2000.
 it.each([
   ['a wheel that stands still between two rows goes to the nearer one', 4.4, 0, 4],
   ['a slow one, too', 4.6, -0.04, 5],

@@ -17,11 +17,12 @@ interface Offset {
 }
 
 /**
- * Props for a scroll view that report where it comes to rest: after the momentum, or after the drag when
- * there is none.
+ * Props for a scroll view that report where it comes to rest: after the momentum, or after the drag when there is no
+ * momentum.
  *
- * A list of choices that snaps to every `interval`, with the deceleration "fast", is reported as soon as the user
- * lets go, too: what closes it does not wait for its rest, seconds later.
+ * Pass `interval` for a list of choices that snaps to every `interval` points, with the deceleration "fast". Its
+ * resting place is also reported in advance, as soon as the user lets go. So the right choice is known even if the user
+ * closes the list before it rests, which may take seconds.
  */
 export function settledHandlers(onSettled: (offset: Offset) => void, interval?: number): SettledHandlers {
   return {

@@ -8,8 +8,9 @@ interface WebHandlers extends SettledHandlers {
 }
 
 /**
- * Browsers report no end of a scroll: the list has settled when no scroll event came for a moment. A press does not
- * wait for it: a list of choices, which has an `interval`, then settles at once where the user has turned it to.
+ * Browsers do not report the end of a scroll, so the list counts as settled when no scroll event came for a moment. A
+ * list of choices, which has an `interval`, also settles when the user presses anything. So a press on a button gets
+ * the choice to which the user has just scrolled.
  */
 export function settledHandlers(
   onSettled: (offset: { x: number; y: number }) => void,
@@ -17,7 +18,7 @@ export function settledHandlers(
 ): WebHandlers {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let offset = { x: 0, y: 0 };
-  /** On its own way to a row that was pressed the list must not stop in between. */
+  /** Whether the user is scrolling. A press must not settle a list that is scrolling by itself to a pressed row. */
   let byUser = false;
 
   const settle = () => {

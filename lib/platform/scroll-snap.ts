@@ -8,8 +8,8 @@ export const snapsToItems = (
   decelerationRate: 'fast',
 });
 
-/** Of each item. */
+/** Style for each item of the row. */
 export const snapItem: ViewStyle = {};
 
-/** Of each item, which is a button. */
+/** Props for each item of the row, which is a button. */
 export const snapStop = (_chosen: boolean): Pick<PressableProps, 'tabIndex'> => ({});

@@ -1,6 +1,6 @@
 import type { PressableProps, ScrollViewProps, ViewStyle } from 'react-native';
 
-/** `snapToInterval` does nothing in a browser, which has a way of its own. */
+/** `snapToInterval` does nothing in a browser, so CSS does the snapping. */
 export const snapsToItems = (): Pick<ScrollViewProps, 'style'> => ({
   style: { scrollSnapType: 'x mandatory' } as ViewStyle,
 });
@@ -8,8 +8,8 @@ export const snapsToItems = (): Pick<ScrollViewProps, 'style'> => ({
 export const snapItem = { scrollSnapAlign: 'center' } as ViewStyle;
 
 /**
- * The Tab key would scroll the row, and so choose the last item on its way past. It stops at the chosen one only, from
- * where the arrow keys scroll to the others.
+ * If the Tab key stopped at every item, it would scroll the row and so change the choice. It stops only at the chosen
+ * item, and the arrow keys scroll to the others.
  */
 export const snapStop = (chosen: boolean): Pick<PressableProps, 'tabIndex'> => ({
   tabIndex: chosen ? 0 : -1,

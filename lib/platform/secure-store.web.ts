@@ -1,6 +1,6 @@
 import { kvStore } from './kv-store';
 
-/** A page has no such store. These values are among its other local keys. */
+/** A page has no encrypted store. These values are kept among its other local keys. */
 export const secureStore = {
   get: (key: string): string | null => kvStore.get(`secure::${key}`),
   set: (key: string, value: string): void => kvStore.set(`secure::${key}`, value),

@@ -19,7 +19,7 @@ export function withMemory(store: SessionStore | null): SessionStore {
         store.setItem(key, value);
         memory.delete(key);
       } catch {
-        // It stays in memory.
+        // The value stays in memory.
       }
     },
     removeItem(key) {

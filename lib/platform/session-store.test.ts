@@ -25,7 +25,7 @@ vi.mock('react-native-mmkv', () => ({
 }));
 vi.mock('./secure-store', () => ({ secureStore: keyStore }));
 
-/** The Android module, as after a new start of the app. */
+/** Imports the Android module afresh, as after a restart of the app. */
 async function start() {
   vi.resetModules();
   return (await import('./session-store.ts')).sessionStore;

@@ -1,6 +1,6 @@
 import { Share } from 'react-native';
 
-/** Hands a text to an app that the person chooses. False when no choice could be shown. */
+/** Hands a text to an app that the user chooses. Resolves to false when the choice of apps could not be shown. */
 export async function shareText({ title, text }: { title: string; text: string }): Promise<boolean> {
   try {
     await Share.share({ title, message: text }, { dialogTitle: title });
@@ -10,7 +10,7 @@ export async function shareText({ title, text }: { title: string; text: string }
   }
 }
 
-/** The same for a picture of `captureView`. */
+/** Shares a picture of `captureView` in the same way. */
 export async function shareImage(uri: string): Promise<boolean> {
   try {
     const { shareAsync } = await import('expo-sharing');

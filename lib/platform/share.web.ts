@@ -1,9 +1,9 @@
 import { saveImage } from './save-image.web';
 
-/** False on most desktops: their browsers have nothing to share with. */
+/** Resolves to false where the browser cannot share, as on most desktops. */
 export const shareText = (content: { title: string; text: string }): Promise<boolean> => share(content);
 
-/** Where a browser shares no files, it saves the picture. */
+/** Saves the picture where the browser cannot share files. */
 export async function shareImage(uri: string): Promise<boolean> {
   try {
     const blob = await (await fetch(uri)).blob();
@@ -20,7 +20,7 @@ async function share(data: ShareData): Promise<boolean> {
     await navigator.share(data);
     return true;
   } catch (error) {
-    // Closed without a choice, or still open from the press before.
+    // The user closed the share sheet without a choice, or it is still open from the press before.
     return ['AbortError', 'InvalidStateError'].includes((error as DOMException).name);
   }
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 
 import { shareText } from '@/lib/platform/share';
 
-// What the phone's packages answer.
+// State and calls of the phone's mocked packages.
 const phone = {
   androidApi: 35,
   granted: true,

@@ -4,7 +4,10 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { SpeechEvent, SpeechOptions } from './speech-recognizer';
 import { speechRecognizer as browser, volumeLevel } from './speech-recognizer.web';
 
-/** The phone's module: calls wait in the main thread's queue, as do the ends that they report. */
+/**
+ * Mock of the phone's module. As on the phone, calls take effect later on the main thread, and the end of a run is
+ * reported from there.
+ */
 const phone = vi.hoisted(() => {
   const listeners = new Map<string, Set<(event: unknown) => void>>();
   const emit = (name: string, event: object = {}) => {
@@ -62,7 +65,7 @@ it('on the phone, a run begins when the last one has let go, and survives its se
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(phone.starts).toHaveLength(1);
 
-  // The first run ended by itself in the moment of the abort.
+  // The first run ended by itself at the moment of the abort, so it reports its end twice.
   phone.emit('end');
   await vi.waitFor(() => expect(phone.starts).toHaveLength(2));
   runMainThread();

@@ -7,20 +7,20 @@ import { createSpeechRecognizer, type Recognizer } from './speech-session';
 
 export interface SpeechOptions {
   language: 'en-US' | 'zh-CN';
-  /** Also reports what is recognised so far, while the person still speaks. */
+  /** Whether to report what is recognised so far while the user still speaks. */
   interimResults?: boolean;
-  /** Continues after a final result, until it is stopped or hears nothing for long. */
+  /** Whether to continue after a final result, until `stop` is called or nothing is heard for long. */
   continuous?: boolean;
-  /** Words that are likely to be said. The browser takes none. */
+  /** Words that the user is likely to say. The browser ignores them. */
   phrases?: readonly string[];
   punctuation?: boolean;
   /**
-   * Recognises on the phone itself, so that no sound leaves it: always ("required"; ends as "unavailable"
-   * where the phone cannot, or has not loaded the language) or where it can ("preferred"). Before Android 13
-   * both are only a wish to the phone's recogniser, and browsers have no such choice.
+   * Recognises speech on the phone itself, so that no sound leaves it. Where the phone cannot do this or has not loaded
+   * the language, "preferred" may use a server and "required" ends as "unavailable". Before Android 13 both are only a
+   * hint to the phone's recogniser. Browsers ignore this option.
    */
   onDevice?: 'required' | 'preferred';
-  /** Reports the volume, about ten times a second. */
+  /** Whether to report the volume, about ten times a second. */
   volume?: boolean;
 }
 
@@ -29,11 +29,11 @@ export type SpeechEvent =
   | { kind: 'start' }
   /** The words since the last final result. */
   | { kind: 'result'; text: string; isFinal: boolean }
-  /** From -2 (quiet) to 10 (loud). */
+  /** `level` is between -2 (quiet) and 10 (loud). */
   | { kind: 'volume'; level: number }
   /** The recogniser noticed a voice, or that it fell silent. */
   | { kind: 'speaking'; speaking: boolean }
-  /** Comes once for every start, and nothing after it. `message` is for the log. */
+  /** The last event of a session. Every start gets exactly one. `message` is for the log. */
   | { kind: 'end'; reason: SpeechEnd; message: string };
 
 /**
@@ -58,8 +58,8 @@ const load = async (): Promise<NativeRecognizer> =>
   (await import('expo-speech-recognition')).ExpoSpeechRecognitionModule;
 
 /**
- * Resolves when the last run has ended. The phone has one recogniser, and a run started earlier would end
- * with it.
+ * Resolves when the last run has ended. The phone has only one recogniser: a new run that starts before that would end
+ * together with the last one.
  */
 let lastRun = Promise.resolve();
 
@@ -81,7 +81,8 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
 
   return {
     start(report) {
-      // An aborted run may report its end twice. The second one comes before anything of this run.
+      // Whether this run has begun. Until then an "end" event belongs to the run before: an aborted run may report its
+      // end twice.
       let begun = false;
       let failure: { error: string; message: string } | undefined;
       running = true;
@@ -96,12 +97,12 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
             report({ kind: 'result', text: results[0]?.transcript ?? '', isFinal }),
           ),
           native.addListener('error', ({ error, message }) => {
-            // Only the answer to a call of `abort`, perhaps for the run before.
+            // This error only confirms a call of `abort`, perhaps for the run before.
             if (error === 'aborted') return;
             begun = true;
             failure = { error, message };
           }),
-          // Comes after an error, too.
+          // The "end" event comes after an error, too.
           native.addListener('end', () => {
             if (!begun) return;
             // The phone recognises speech by itself, but has not loaded this language.
@@ -143,7 +144,7 @@ export const speechRecognizer = createSpeechRecognizer({
     if ((await permissions.request('microphone')) !== 'granted') {
       return { success: false, error: 'not-allowed' };
     }
-    // A run that never reported its end must not keep people from speaking again.
+    // A run that never reports its end must not block the next one for ever.
     await withTimeout(1000, lastRun);
     return { success: true, data: createRecognizer(native, options) };
   },

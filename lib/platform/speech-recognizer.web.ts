@@ -25,7 +25,7 @@ declare global {
   }
 }
 
-/** Four decibels a step: a quiet room reads about -2, a voice close by 6 to 10. */
+/** Converts samples to a volume in steps of four decibels: about -2 in a quiet room, 6 to 10 for a voice close by. */
 export function volumeLevel(samples: Float32Array): number {
   const power = samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length;
   return clamp(13 + (10 * Math.log10(power)) / 4, -2, 10);
@@ -67,7 +67,7 @@ function createRecognizer(
       recognition.onerror = ({ error, message }) => report({ kind: 'end', error, message });
       recognition.onend = () => report({ kind: 'end' });
 
-      // Each event repeats all results so far, and may split what is not final yet into several.
+      // Each event repeats all results so far, and may split text that is not final yet into several results.
       let finals = 0;
       recognition.onresult = ({ results }) => {
         let interim = '';
@@ -109,7 +109,7 @@ export const speechRecognizer = createSpeechRecognizer({
     if (!Recognition || !isAvailable()) return { success: false, error: 'service-not-allowed' };
     try {
       const recognition = new Recognition();
-      // The recogniser alone would not tell a refused microphone from a missing service.
+      // Asks for the microphone first, because the recogniser reports a refused microphone like a missing service.
       const microphone = await navigator.mediaDevices.getUserMedia({ audio: true });
       return { success: true, data: createRecognizer(recognition, microphone, options) };
     } catch (error) {

@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import type { SpeechEvent } from './speech-recognizer';
 import { createSpeechRecognizer, type Recognizer, type RecognizerEvent } from './speech-session';
 
-/** A recogniser that does what the test says; each start gets a run of its own. */
+/** A recogniser whose reports come from the test. Each start gets its own run. */
 function fakePlatform() {
   const runs: (Recognizer & { report: (event: RecognizerEvent) => void; calls: string[] })[] = [];
   let open: (() => void)[] = [];

@@ -3,7 +3,7 @@ import type { Result } from '@/lib/utils/result';
 
 import type { SpeechEnd, SpeechEvent, SpeechOptions, SpeechSession } from './speech-recognizer';
 
-/** The platform's part. Its `error` is the platform's own code. */
+/** What each platform implements. An `error` is the platform's own code. */
 export interface SpeechPlatform {
   isAvailable(): Promise<boolean>;
   /** Does all that takes time before the start: permission, code, microphone. */
@@ -13,7 +13,7 @@ export interface SpeechPlatform {
 /** One run of the platform's recogniser. */
 export interface Recognizer {
   start(report: (event: RecognizerEvent) => void): void;
-  /** The last result and the end follow. */
+  /** Stops listening. The last result and the end are still reported. */
   stop(): void;
   /** Frees the microphone. Called once, however the session ends, even if it never started. */
   close(): void;
@@ -39,7 +39,7 @@ const REASONS: Partial<Record<string, SpeechEnd>> = {
 /** Codes of Android and the browser for a stop before the first word. */
 const STOPPED_EARLY = ['client', 'aborted'];
 
-/** Some recognisers never answer a stop. */
+/** How long to wait for the end after a stop. Some recognisers never report it. */
 const LAST_RESULT_MS = 5000;
 
 /** The rules of a session, the same on every platform. */
@@ -112,8 +112,9 @@ export function createSpeechRecognizer(platform: SpeechPlatform) {
     isAvailable: platform.isAvailable,
     start,
     /**
-     * Ends the session that listens now, whoever started it: for speech output, and for the background. A
-     * session that still asks for the microphone continues, as that question puts the app in the background.
+     * Ends the session that is listening now, whoever started it. Speech output calls this, and so does the app when it
+     * goes to the background. A session that still asks for the microphone continues, because that question itself puts
+     * the app in the background.
      */
     abort: () => listening?.abort(),
   };

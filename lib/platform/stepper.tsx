@@ -3,9 +3,9 @@ import { View, type ViewProps } from 'react-native';
 
 export interface StepperProps extends ViewProps {
   ref?: Ref<View>;
-  /** Moves the value by so many steps; infinite for the first and the last one. */
+  /** Moves the value by `by` steps. `-Infinity` means the first value, `Infinity` the last one. */
   onStep: (by: number) => void;
-  /** A slider, whose higher values are to the right. Otherwise a list, whose next value is below. */
+  /** Whether this is a slider, with higher values to the right. Otherwise it is a list, with the next value below. */
   slider?: boolean;
 }
 

@@ -6,12 +6,12 @@ import { createReader } from './reader';
 
 export interface SystemVoice {
   identifier: string;
-  /** Mostly as "en-US"; some engines write "en_US". */
+  /** A tag such as "en-US". Some engines write "en_US". */
   language: string;
 }
 
 export interface ReadingOptions {
-  /** A tag such as "zh-CN". Without one the system's language reads. */
+  /** A tag such as "zh-CN". Without one, the text is read in the system's language. */
   language?: string;
   /** The `identifier` of a voice. An unknown one is ignored. */
   voice?: string;
@@ -19,19 +19,22 @@ export interface ReadingOptions {
   rate?: number;
 }
 
-/** The system's own voice. */
+/** The system's speech output. */
 export interface SystemTts {
-  /** Reads a text of any length, in place of the one that it reads now. Resolves at the end. */
+  /** Reads a text of any length, after stopping the one that is being read. Resolves at the end. */
   speak(text: string, options?: ReadingOptions): Promise<PlayEnd>;
   stop(): void;
-  /** Empty when there are none. An error when the system has no speech output or gives no answer. */
+  /**
+   * Resolves to an empty list when there are no voices, and to an error when the system has no speech output or does
+   * not respond.
+   */
   getVoices(): Promise<Result<SystemVoice[]>>;
 }
 
-/** An engine needs seconds to wake up. A phone without one never answers. */
+/** An engine needs seconds to wake up. On a phone without one, the calls never settle. */
 const WAKE_MS = 10_000;
 
-/** Loaded once: the pieces of a text must reach the engine in their order. */
+/** The package is loaded only once, because the pieces of a text must reach the engine in their order. */
 let loading: Promise<typeof import('expo-speech')> | undefined;
 const load = () => (loading ??= import('expo-speech'));
 

@@ -3,7 +3,7 @@ import { wait } from '@/lib/utils/wait';
 import { createReader } from './reader';
 import type { SystemTts } from './system-tts';
 
-/** Looked up at each use, since tests bring their own: Chromium without a screen has no voices. */
+/** Looked up at each use, because tests set their own: Chromium without a screen has no voices. */
 const synthesis = (): SpeechSynthesis | undefined =>
   typeof window === 'undefined' ? undefined : window.speechSynthesis;
 

@@ -1,7 +1,7 @@
 import type { TextProps } from 'react-native';
 
 export interface TextLine {
-  /** With the line breaks that end it. */
+  /** The line's text, including the line breaks at its end. */
   text: string;
   x: number;
   y: number;

@@ -1,7 +1,7 @@
 import { File } from 'expo-file-system';
 
 export interface FileUpload {
-  /** The HTTP status of the answer; rejects without one. */
+  /** Resolves to the HTTP status, and rejects when there is no answer. */
   status: Promise<number>;
   cancel(): void;
 }

@@ -2,7 +2,7 @@ import { statusOf } from '@/lib/utils/status-of';
 
 import type { FileUpload } from './upload-file';
 
-/** A file of the page is a blob or data address. */
+/** In the browser `uri` is a `blob:` or `data:` address. */
 export function uploadFile(uri: string, url: string, headers: Record<string, string>): FileUpload {
   const controller = new AbortController();
   const post = async () => {

@@ -3,14 +3,17 @@ import { WebView } from 'react-native-webview';
 import { WEB_ADDRESS } from '@/lib/config';
 
 export interface VideoFrameProps {
-  /** Letters, digits, "-" and "_". */
+  /** May contain only letters, digits, "-" and "_", because it is inserted into HTML. */
   videoId: string;
   title: string;
   height: number;
   onReady: () => void;
 }
 
-/** A hosted video with its player. The host plays only for pages that say who they are, so it gets one of ours. */
+/**
+ * A hosted video with its player. The host plays only for pages with an address, so `baseUrl` gives this page the
+ * address of our site.
+ */
 export function VideoFrame({ videoId, title, height, onReady }: VideoFrameProps) {
   const page =
     '<meta name="viewport" content="width=device-width"><style>*{margin:0;border:0}</style>' +

@@ -8,7 +8,7 @@ export function VideoFrame({ videoId, title, height, onReady }: VideoFrameProps)
       width="100%"
       height={height}
       allow="autoplay; encrypted-media; fullscreen"
-      // The host plays only for pages that say who they are.
+      // The host plays only for pages that send their address.
       referrerPolicy="strict-origin-when-cross-origin"
       onLoad={onReady}
       style={{ border: 0 }}

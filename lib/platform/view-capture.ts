@@ -6,8 +6,8 @@ import type { Result } from '@/lib/utils/result';
 import { photosLoaded } from './loading-photos';
 
 /**
- * Draws a view into a PNG file and gives its address, for `shareImage`. Waits for the photos in the view,
- * each an `AuthImage` with `captured`. The view needs `collapsable={false}`, or Android may not have it.
+ * Draws a view into a PNG file and returns its address, for `shareImage`. Waits for the photos in the view, which must
+ * be `AuthImage`s with `captured`. The view needs `collapsable={false}`, because Android may remove it otherwise.
  */
 export async function captureView(view: View | null): Promise<Result<string>> {
   try {

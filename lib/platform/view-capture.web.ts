@@ -9,12 +9,12 @@ import { loadImage } from './picture-editing.web';
 
 const SVG = 'http://www.w3.org/2000/svg';
 
-/** Of the picture, in pixels. */
+/** Width of the picture, in pixels. */
 const WIDTH = 1080;
 
 /**
- * A browser cannot draw an element into a file, but it can draw an SVG, and an SVG can contain elements. It
- * loads nothing while it is drawn, so it has to hold the styles, typefaces and photos itself.
+ * A browser cannot draw an element into a file, but it can draw an SVG, and an SVG can contain elements. An SVG loads
+ * nothing while it is drawn, so it must contain the styles, typefaces and photos itself.
  */
 export async function captureView(view: View | null): Promise<Result<string>> {
   try {
@@ -32,7 +32,7 @@ export async function captureView(view: View | null): Promise<Result<string>> {
   }
 }
 
-/** The element as an SVG, in a data address. */
+/** Returns the element as an SVG in a `data:` address. */
 async function svgAddress(element: HTMLElement, width: number, height: number): Promise<string> {
   const page = document.createElement('div');
   page.lang = document.documentElement.lang;
@@ -62,7 +62,7 @@ async function svgAddress(element: HTMLElement, width: number, height: number): 
   return dataAddress(new Blob([xml], { type: 'image/svg+xml' }));
 }
 
-/** A copy of the element that holds its photos itself. */
+/** Returns a copy of the element that contains its photos as `data:` addresses. */
 async function copyOf(element: HTMLElement): Promise<Node> {
   const copy = element.cloneNode(true) as HTMLElement;
   const photos = [...element.querySelectorAll('img')];
@@ -71,7 +71,7 @@ async function copyOf(element: HTMLElement): Promise<Node> {
     copies.map(async (image, index) => {
       const { currentSrc } = photos[index];
       image.src = currentSrc && (await contentOf(currentSrc));
-      // The browser would write it in place of a photo that failed.
+      // The browser would draw this text in place of a photo that failed.
       image.alt = '';
       image.removeAttribute('srcset');
       image.removeAttribute('loading');
@@ -105,9 +105,9 @@ async function stylesFor(element: HTMLElement): Promise<string> {
 
 const namesIn = (fontFamily: string) => fontFamily.replaceAll('"', '').split(/,\s*/);
 
-/** The file at an address as a data address; empty when it cannot be read. */
+/** Resolves to the content of an address as a `data:` address, or to an empty text when it cannot be read. */
 const contentOf = (address: string): Promise<string> =>
-  // The page has loaded most of them before: those are there without a network, too.
+  // The page has loaded most of these files before, so the cache has them even without a network.
   fetch(address, { cache: 'force-cache' })
     .then((answer) => answer.blob())
     .then(dataAddress)

@@ -1,6 +1,9 @@
 import type { User } from '@supabase/supabase-js';
 
-/** What a press on the address does: whoever has only one keeps it, and Google's or Apple's belongs to them. */
+/**
+ * What a press on the address does. The last address cannot be removed, nor can one that belongs to a Google or Apple
+ * account; the app then explains why.
+ */
 export type AddressAction = 'bind' | 'unbind' | 'explainLast' | 'explainProvider';
 
 type Provider = 'google' | 'apple';
@@ -8,9 +11,9 @@ type Provider = 'google' | 'apple';
 export interface SignInAddresses {
   email: string | null;
   emailAction: AddressAction;
-  /** Whose address it is, when there is no password beside it. */
+  /** The account to which the email address belongs, if the user has no password for it. Otherwise null. */
   provider: Provider | 'unknown' | null;
-  /** Begins with its plus. */
+  /** Begins with a plus sign. */
   phone: string | null;
   phoneAction: AddressAction;
 }

@@ -33,7 +33,7 @@ export async function setAppIcon(variant: AppIconVariant): Promise<Done> {
 export const getCurrentAppIcon = (): AppIconVariant =>
   appIconSwitch?.getCurrentIcon() === CLASSIC ? 'classic' : 'aurora';
 
-// The user's choice on another phone comes with their other settings.
+// Applies the icon that the user has chosen on another phone.
 onPrefsRestored((keys) => {
   if (!appIconSwitch || !keys.includes('app_icon_variant')) return;
   const name = nameOf(kv.get('app_icon_variant'));

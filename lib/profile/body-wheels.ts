@@ -6,7 +6,7 @@ interface Scale {
   first: number;
   last: number;
   step: number;
-  /** From the stored cm or kg to the wheel's unit, and back. */
+  /** Converts the stored cm or kg to the wheel's unit. `toStored` converts back. */
   toUnit(stored: number): number;
   toStored(value: number): number;
   label(value: number): string;
@@ -44,11 +44,13 @@ export interface BodyWheel {
   items: { value: number; label: string }[];
   /** The row nearest to the stored value. */
   opensAt: number;
-  /** The value to store. The row on which the wheel opened keeps what was stored, whatever its digits. */
+  /**
+   * The value to store for a chosen row. The row on which the wheel opened gives the stored value, with all its digits.
+   */
   read(chosen: number): number;
 }
 
-/** The longest has 1,701 rows, made at its first opening. */
+/** The rows of each wheel that was opened so far. The longest has 1,701 rows. */
 const made = new Map<Scale, BodyWheel['items']>();
 
 function itemsOf(scale: Scale): BodyWheel['items'] {
@@ -74,11 +76,11 @@ function wheel(scale: Scale, stored: number | null, standard: number): BodyWheel
   };
 }
 
-/** Without a height, at 170 cm. */
+/** Opens at 170 cm if there is no height. */
 export const heightWheel = (unit: HeightUnit, cm: number | null): BodyWheel => wheel(HEIGHTS[unit], cm, 170);
 
-/** Without a weight, at 65 kg. */
+/** Opens at 65 kg if there is no weight. */
 export const weightWheel = (unit: WeightUnit, kg: number | null): BodyWheel => wheel(WEIGHTS[unit], kg, 65);
 
-/** Before the pregnancy. Without a weight, at 55 kg. */
+/** The wheel for the weight before the pregnancy. It opens at 55 kg if there is none. */
 export const formerWeightWheel = (kg: number | null): BodyWheel => wheel(FORMER_WEIGHT, kg, 55);

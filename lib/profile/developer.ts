@@ -8,7 +8,7 @@ import { savePreference } from '@/lib/profile/preferences';
 const WINDOW_MS = 60_000;
 const TAPS = 5;
 
-/** True for the tap that completes five within a minute of the first. */
+/** Creates a function that returns true for the fifth tap within a minute of the first. */
 export function createTapCounter() {
   let count = 0;
   let first = 0;
@@ -39,7 +39,9 @@ export interface PromptVersion {
   updated_at: string;
 }
 
-/** Null when they cannot be read. Everybody may read the prompts, so no user's token is sent. */
+/**
+ * Resolves to null if the versions cannot be loaded. The request has no user's token, since everybody may read prompts.
+ */
 export async function fetchPromptVersions(): Promise<PromptVersion[] | null> {
   const result = await fetchJson<PromptVersion[]>(
     restUrl('system_prompts', {

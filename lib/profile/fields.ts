@@ -7,12 +7,12 @@ type Patch = Partial<ProfileRow>;
 type Field = keyof ProfileRow;
 
 /**
- * For each column the latest write that the server has not answered yet. The profile tab shows its value already,
- * so that a row answers at once.
+ * The latest write to each column that the server has not answered yet. The profile tab already shows its value, so
+ * that a row reacts at once.
  */
 const unanswered = createStore<{ userId: string; writes: Partial<Record<Field, Patch>> } | null>(null);
 
-/** A column of the signed-in user's profile, as chosen last. */
+/** A column of the signed-in user's profile, with changes that are still being saved. */
 export function getProfileField<Name extends Field>(name: Name): ProfileRow[Name] | null {
   const { profile } = authStore.get();
   const held = unanswered.get();
@@ -26,8 +26,8 @@ export function onProfileField(listener: () => void): () => void {
 }
 
 /**
- * Writes these columns. False when the server refuses: the stored values are then shown again, unless they have
- * been changed once more since.
+ * Saves these columns. Resolves to false if the server refuses. The stored values are then shown again, except for
+ * columns that were changed once more.
  */
 export async function saveProfileFields(patch: Patch): Promise<boolean> {
   const userId = authStore.get().user?.id;

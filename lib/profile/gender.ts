@@ -1,7 +1,7 @@
 import { getProfileField } from '@/lib/profile/fields';
 import type { Gender, ProfileRow } from '@/lib/tables/profile-row';
 
-/** The columns that change with the gender: a pregnancy or breastfeeding ends, too. */
+/** The columns that change with the gender. If it is no longer female, a pregnancy or breastfeeding ends, too. */
 export function genderChange(gender: Gender): Partial<ProfileRow> {
   const mode = getProfileField('reproductive_mode') || 'none';
   return gender === 'female' || mode === 'none'

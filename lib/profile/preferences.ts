@@ -1,7 +1,7 @@
 import { kv } from '@/lib/kv';
 import { type BackedUpPrefKey, onPrefsRestored, syncPrefToServer } from '@/lib/user-prefs';
 
-/** Settings that are kept on this phone and copied to the server for the user's next one. */
+/** Listeners to settings that are kept on this phone and copied to the server, for the user's next phone. */
 const listeners = new Set<() => void>();
 
 export function onPreference(listener: () => void): () => void {
@@ -13,7 +13,7 @@ export function onPreference(listener: () => void): () => void {
   };
 }
 
-/** False when this phone could not store it. */
+/** Saves a setting here and on the server. Returns false if this phone could not store it. */
 export function savePreference(key: BackedUpPrefKey, value: string): boolean {
   const stored = kv.set(key, value);
   syncPrefToServer(key, value);

@@ -26,9 +26,12 @@ import {
 } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** A setting that the profile holds for every phone, and this phone once more for all who read it. */
+/**
+ * A setting that is stored twice: in the profile, for all phones of the user, and on this phone, where the app reads
+ * it.
+ */
 export interface UnitSetting<Unit extends string> {
-  /** Null while the profile has none. */
+  /** Null if the profile has no value. */
   inProfile(): Unit | null;
   columns(unit: Unit): Partial<ProfileRow>;
   here(): Unit;
@@ -90,14 +93,17 @@ function keep<Unit extends string>(setting: UnitSetting<Unit>, unit: Unit): void
   for (const listener of [...listeners]) listener();
 }
 
-/** Brings a change of the profile, made on another phone, to this one. */
+/** Copies a setting from the profile, where another phone may have changed it, to this phone. */
 export const followProfile = <Unit extends string>(setting: UnitSetting<Unit>): void =>
   keep(setting, currentUnit(setting));
 
-/** What was shown before the choices that have no answer yet, and how many those are. */
+/** For each setting the number of choices that are still being saved, and a way back to the unit before them. */
 const unanswered = new Map<object, { goBack: () => void; choices: number }>();
 
-/** The whole app switches at once, and back if the profile cannot be written: the next start would do so. */
+/**
+ * Switches the whole app at once. If the profile cannot be saved, the app switches back right away and not at its next
+ * start.
+ */
 export async function chooseUnit<Unit extends string>(
   setting: UnitSetting<Unit>,
   unit: Unit,
@@ -111,7 +117,7 @@ export async function chooseUnit<Unit extends string>(
   const saved = await saveProfileFields(setting.columns(unit));
   if (--held.choices === 0) unanswered.delete(setting);
   if (!period?.isCurrent()) return saved;
-  // Also when it was saved: a profile that was read meanwhile has brought the former unit back.
+  // Needed after a success, too: a profile loaded meanwhile may have brought the former unit back.
   const stored = setting.inProfile();
   if (stored) keep(setting, stored);
   else held.goBack();

@@ -11,7 +11,7 @@ export interface VoiceOption {
   badge?: string;
 }
 
-/** The online voices as this phone knows them. */
+/** The online voices that this phone loaded last. */
 export const onlineVoices = createStore<readonly OnlineVoice[]>(getCachedVoices());
 
 export const refreshOnlineVoices = async (): Promise<void> => onlineVoices.set(await syncOnlineVoices());
@@ -51,7 +51,7 @@ const LAST = 999;
 const OFFLINE = { zh: '离线', en: 'Offline' };
 const ONLINE = { zh: '在线', en: 'Online' };
 
-/** Where a voice comes from, and whether it speaks without a connection; null when its name does not tell. */
+/** The region of a voice, and whether it works without a connection. `offline` is null if the id does not say so. */
 export function parseAndroidVoiceId(identifier: string, language: string) {
   const id = identifier.toLowerCase();
   const offline = id.includes('-local') ? true : id.includes('-network') ? false : null;
@@ -62,7 +62,7 @@ export function parseAndroidVoiceId(identifier: string, language: string) {
   return { region: start ? `${start[1]}-${start[2]}` : id.slice(0, 5), offline };
 }
 
-/** The phone's voices for a language, with names that people can tell apart. Those without a connection first. */
+/** The phone's voices for a language, with readable names. Voices that work without a connection come first. */
 export function listSystemVoices(voices: readonly SystemVoice[], language: AppLocale): VoiceOption[] {
   const found = voices
     .filter((voice) => voice.language.toLowerCase().startsWith(language))

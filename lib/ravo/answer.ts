@@ -12,9 +12,9 @@ import { StreamingEdgeTTS } from '@/lib/speech/streaming-reader';
 import type { Result } from '@/lib/utils/result';
 
 export interface Question {
-  /** The user's words are the last. */
+  /** The last message holds the user's words. */
   messages: ChatMessage[];
-  /** The prompt's text, or else its key for the server */
+  /** The text of the system prompt. Without it, the server takes the prompt named by `promptKey`. */
   system?: string;
   promptKey?: string;
   systemSuffix: string;
@@ -24,24 +24,24 @@ export interface Question {
 }
 
 export interface Reply {
-  /** With its data */
+  /** The whole reply, including its JSON data */
   full: string;
-  /** For the eye and the ear */
+  /** The part that is shown and read aloud */
   text: string;
-  /** Resolves when the reply was read aloud, or silenced. Null when it is not being read. */
+  /** Resolves when the reply was read aloud or silenced. Null when it is not read aloud yet. */
   heard: Promise<void> | null;
 }
 
 interface Call {
   question: Question;
-  /** Gets the text so far. */
+  /** Called with the text so far. */
   onText: (text: string) => void;
   isMuted: () => boolean;
   signal: AbortSignal;
 }
 
 const CAMERA = /\s*\[CAMERA\]\s*/gi;
-/** What people see and hear of a reply, also when it was cut off. */
+/** The part of a reply that is shown and read aloud, even if the reply was cut off. */
 export const cleanForDisplay = (text: string): string => readableReply(text.replace(CAMERA, ' '));
 const cleanSoFar = (text: string): string => readableSoFar(text.replace(CAMERA, ' '));
 
@@ -52,7 +52,7 @@ const replyOf = (full: string, heard: Promise<void> | null): Result<Reply> => ({
 
 const FALLBACK_VOICE: Record<AppLocale, string> = { zh: 'v_edge_xx', en: 'v_edge_en_f' };
 
-/** Reads the reply sentence by sentence while it arrives. */
+/** Reads a reply aloud, sentence by sentence, while it arrives. */
 function startReader(locale: AppLocale, voice: string | undefined) {
   let reader: StreamingEdgeTTS | undefined;
   const heard = new Promise<void>((done) => {
@@ -62,7 +62,7 @@ function startReader(locale: AppLocale, voice: string | undefined) {
   return { reader, heard };
 }
 
-/** The reply comes as text, and the app reads it. */
+/** Requests the reply as text, which the app reads aloud. */
 async function askInWriting(
   { question, onText, isMuted, signal }: Call,
   voice?: string,
@@ -75,7 +75,7 @@ async function askInWriting(
     if (signal.aborted) return;
     const clean = cleanSoFar(text);
     onText(clean);
-    // Only now, since whoever is asked to speak silences all others.
+    // The reader starts with the first text and not earlier, since starting it silences all other speech.
     if (reading === undefined) {
       reading = getTtsProvider() === 'edge' && !isMuted() ? startReader(locale, voice) : null;
     }
@@ -101,7 +101,7 @@ async function askInWriting(
   return reply;
 }
 
-/** The reply comes as text and sound together. Null when the gateway declines. */
+/** Requests the reply as text and sound together. Null when the gateway declines. */
 function askAloud({ question, onText, isMuted, signal }: Call, voice: string): Promise<Result<Reply> | null> {
   const { userId: _userId, ...request } = question;
   return new Promise((resolve) => {
@@ -112,12 +112,12 @@ function askAloud({ question, onText, isMuted, signal }: Call, voice: string): P
       { ...request, voice },
       {
         onText: (text) => onText(cleanSoFar(text)),
-        // Muted since the question: the text still arrives.
+        // The user may have muted Ravo since the question. The text still arrives.
         onAudioStart: () => isMuted() && stop(),
         onFinal: (full) => resolve(replyOf(full, heard)),
         onDone() {
           finish();
-          // Without a final text the reply broke off.
+          // This has no effect after `onFinal`. If no final text came, the reply broke off.
           fail();
         },
         onError: fail,
@@ -128,7 +128,10 @@ function askAloud({ question, onText, isMuted, signal }: Call, voice: string): P
   });
 }
 
-/** Asks the AI nutritionist, on the road by which its first words are heard soonest. */
+/**
+ * Asks the AI nutritionist. Text and sound are requested together where possible, since the user then hears the first
+ * words sooner.
+ */
 export async function askNutritionist(call: Call): Promise<Result<Reply>> {
   const { locale } = call.question;
   const voice = getOnlineVoiceId(locale);

@@ -2,13 +2,13 @@ import { isDrinkItem } from '@/constants/meal-types';
 import { besides } from '@/lib/ravo/sentence';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
-/* When and where somebody drank: it changes nothing about what they drank. */
+/* Removes phrases that say when or where somebody drank. They do not change what was drunk. */
 
-/** None of these belongs to such a phrase: from here on the sentence says something else. */
+/** Words that are never part of such a phrase: with them, the sentence begins to say something else. */
 const NEW_THOUGHT = [
   'and|but|or|then|plus|with|without|if|not|no|is|are|was|were|be|do|did|does|have|has|can|could|may|should|will|would',
   'i|he|she|his|her|they|their|who|which|how|what|enough|too|total|all|case',
-  // Without a verb, nothing else tells "after my burger" from "after my run".
+  // Foods are listed since "after my burger" is otherwise built like "after my run".
   'steak|burger|pizza|pasta|noodles|rice|salad|soup|sandwich|chicken|fish|eggs?|bread|toast|cake|fruits?',
   'water|had|having|drank|drunk|drink|drinking|ate|eat|eating|eaten',
   'yesterday|tomorrow|last|every|each|(?:days?|weeks?|months?|years?)|\\w+days?',
@@ -21,12 +21,12 @@ const ENGLISH_TIMES = [
   'this (?:afternoon|evening)|tonight|in the (?:morning|afternoon|evening)',
   'with (?:my )?(?:breakfast|lunch|dinner|meal)',
 ].join('|');
-/** Followed by another subject, it may be somebody else's: "after the run Tom drank …" */
+/** A phrase counts only if no other subject follows, who may have done the drinking: "after the run Tom drank …" */
 const inEnglish = (phrases: string) =>
   new RegExp(`\\b(?:${phrases})(?=\\s*(?:$|[,.!;]|i\\b|today\\b|this\\b|${ENGLISH_TIMES}))`, 'g');
 /**
- * The phrases that each verb allows. "I had a glass of water on my desk" may tell of none that was drunk, and "a glass of
- * water at the airport costs 2 dollars" does not.
+ * The phrases that may be removed after each verb. "I had a glass of water on my desk" may not mean drinking, and "a
+ * glass of water at the airport costs 2 dollars" does not.
  */
 const AFTER_VERB: [verb: RegExp, phrases: RegExp][] = [
   [/\b(?:drank|finished|downed)\b/, inEnglish(`${ENGLISH_TIMES}|${WHEN}|${WHERE}`)],
@@ -35,12 +35,15 @@ const AFTER_VERB: [verb: RegExp, phrases: RegExp][] = [
 ];
 
 const FOOD = '吃喝饮粥肉锅饺饼糕堡';
-/** By whom somebody is known, and the commonest family names */
+/** Characters in words for people, and the commonest family names */
 const PERSON =
   '我他她它您你爸妈爷奶婆叔伯舅姨姑哥姐弟妹儿女子孩娃宝妻夫太嫂孙亲友人们师生狗猫同教领客医小老阿王李张刘陈杨赵黄吴林徐朱胡郭何罗郑';
 const DAY = '昨明周天期次每年';
 const DOUBT = '如等没不别要想么删掉取应该前后';
-/** Nothing that somebody else did, or on another day, or not at all */
+/**
+ * One character of something that the user has done. Characters for food, other people, other days and doubt are
+ * excluded.
+ */
 const DONE = `(?:小时|公[里园]|[^\\s,.!?;、公${FOOD}${PERSON}${DAY}${DOUBT}])`;
 const CHINESE = [
   '今天|今[早晚]|早[上晨]|[上中下]午|傍晚|晚上|刚[刚才]?',
@@ -53,10 +56,10 @@ const CHINESE = [
   `${DONE}{1,3}完${DONE}{0,3}`,
 ].join('|');
 const BEFORE_DRINKING = new RegExp(`(?:${CHINESE})[,\\s]*(?=我?(?:[刚又还也就]|刚[刚才])?[喝饮][了完掉])`);
-/** 早上起床后在家 are three. */
+/** The most Chinese phrases to remove from a sentence. 早上起床后在家 has three. */
 const MOST = 4;
 
-/** Whatever else somebody names may be the reason why they drank: "after taking 20 sleeping pills". */
+/** Words for everyday circumstances. Any others may be a reason for concern: "after taking 20 sleeping pills". */
 const EVERYDAY = new RegExp(
   [
     `${SPOKEN_NUMBER}|\\b(?:after|before|during|while|when|with|at|around|in|on|to|i|was|my|the|this|just|ago|[ap]m|km)\\b`,
@@ -67,7 +70,10 @@ const EVERYDAY = new RegExp(
   'g',
 );
 
-/** The sentence without them, and whether they are everyday ones. One that names a drink stays. */
+/**
+ * Returns the sentence without these phrases, and whether all of them are everyday ones. A phrase that names a drink
+ * stays.
+ */
 export function withoutCircumstances(sentence: string): { rest: string; isEveryday: boolean } {
   let isEveryday = true;
   const drop = (phrase: string) => {

@@ -10,26 +10,26 @@ import type { RavoOptions } from '@/lib/ravo/types';
 import type { RavoVoiceCallbacks } from '@/lib/ravo/voice-gateway';
 
 const world = vi.hoisted(() => ({
-  /** The recogniser that listens now */
+  /** Sends an event of the recogniser; null while nobody listens */
   hear: null as ((event: SpeechEvent) => void) | null,
   starts: 0,
-  /** What is read aloud, and how that ends */
+  /** The texts that were read aloud; `finishSpeech` ends the current one */
   spoken: [] as string[],
   finishSpeech: () => {},
   provider: 'system',
-  /** A reply of the speech gateway, whose text and sound arrive together */
+  /** Callbacks for a reply of the speech gateway, whose text and sound arrive together */
   gateway: null as RavoVoiceCallbacks | null,
   sounds: false,
   canListen: true,
   microphone: 'granted',
-  /** The AI's answers, in the order of the questions */
+  /** The questions to the AI in their order, each with functions that answer it */
   asked: [] as {
     words: string;
     lines: string[];
     delta: (text: string) => void;
     answer: (reply: ChatReply) => void;
   }[],
-  /** What the AI is told of the user */
+  /** The data from which the AI's texts about the user are built */
   known: {},
   meals: [] as object[],
   storeMeal: async (): Promise<boolean> => true,
@@ -134,7 +134,7 @@ function open(options: RavoOptions = {}, sessions = createStoredSession()) {
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 const say = (text: string, isFinal = true) => world.hear?.({ kind: 'result', text, isFinal });
 
-/** Says something, and waits until Ravo takes it up. */
+/** Says something and waits for the pause that ends the utterance. */
 async function tell(words: string) {
   say(words);
   await pass(1500);
@@ -149,7 +149,7 @@ async function finishSpeech() {
   await pass(700);
 }
 
-/** Ravo has offered the rice of a lunch. */
+/** Opens a conversation in which Ravo has offered the rice of a lunch. */
 async function offered(options?: RavoOptions) {
   const ravo = open(options);
   ravo.sendTextMessage('I ate rice for lunch');
@@ -229,7 +229,7 @@ it('keeps the card of a meal that could not be stored, and never stores one twic
   ravo.confirmFood('dinner');
   ravo.confirmFood('dinner');
   await pass(0);
-  // Whoever asks something else meanwhile still learns of a failure.
+  // A user who asks something else in the meantime still learns about a failure.
   ravo.sendTextMessage('What about fish?');
   const toast = vi.spyOn(NetToast, 'error');
   stored(false);
@@ -366,7 +366,7 @@ it('cuts after the pause, which a voice prolongs for a while', async () => {
   };
   await ravo.startListening();
   await pass(300);
-  // Still before the signal
+  // Words from before the start signal do not count.
   say('Ravo’s own words');
   await pass(300);
   await voice(0, 20);
@@ -379,7 +379,7 @@ it('cuts after the pause, which a voice prolongs for a while', async () => {
   expect(ravo.view()).toMatchObject({ state: 'listening', transcript: 'a burger and fries' });
   await pass(100);
   expect(world.asked.map(({ words }) => words)).toEqual(['a burger and fries']);
-  // The recogniser's late end changes nothing.
+  // The recogniser was aborted, so its late events change nothing.
   expect([ravo.view().state, world.hear]).toEqual(['thinking', null]);
 });
 
@@ -471,7 +471,7 @@ it('lasts as long as its clock says, also after the phone slept', async () => {
   await pass(1000);
   expect(ravo.view().sessionTimeLeft).toBeLessThan(5);
   await pass(5000);
-  // The answer is heard to its end.
+  // The session waits until the answer was read to its end.
   expect(ravo.view()).toMatchObject({ sessionTimeLeft: 0, state: 'speaking' });
   await finishSpeech();
   expect(ravo.view()).toMatchObject({ sessionActive: false, sessionTimeLeft: 0, state: 'idle' });
@@ -561,7 +561,7 @@ it.each([
 });
 
 it.each([
-  // What is asked, or was eaten on another day, offers nothing new.
+  // Questions, and food of another day, lead to no new offer.
   ['What about dinner?', 'Rice'],
   ['Yesterday I had pasta, was that too much?', 'Rice'],
   ['Yes, but only half a bowl', 'Pasta'],
@@ -577,11 +577,11 @@ it.each([
   await finishSpeech();
   expect(ravo.lines().at(-1)).toBe(AGAIN);
   await finishSpeech();
-  // Once in all. The card stays.
+  // Ravo repeats the offer only once. The card stays.
   await ravo.type('I drank 16 oz of water');
   await finishSpeech();
   expect([ravo.lines().at(-1), ravo.food()]).toEqual(['Recorded 473ml of water.', 'Rice']);
-  // What was said meanwhile does not tell of its meal.
+  // Words after the offer do not change its meal type.
   await ravo.type('yes');
   expect(world.meals.at(-1)).toMatchObject({ foodName: 'Rice', mealType: 'lunch' });
 });
@@ -609,7 +609,7 @@ it('comes back to a food that had no answer when a further one was told of', asy
   const ravo = open();
   ravo.sendTextMessage('yes');
   await pass(0);
-  // Said twice, it is still one answer.
+  // A repeated "yes" counts as one answer.
   ravo.sendTextMessage('yes');
   await pass(0);
   await reply('Good.');
@@ -647,7 +647,7 @@ it.each([
   const ravo = await offered();
   await ravo.type('What should I eat tonight?');
   await reply('Salmon with beans. Would you like a recipe?');
-  // Breaks in, before Ravo comes back to its own question.
+  // This interrupts Ravo before it repeats its own offer.
   await ravo.type(words);
   expect([world.meals.length, ravo.food()]).toEqual([meals, meals ? undefined : 'Rice']);
 });
@@ -737,7 +737,7 @@ it.each<[string, (ravo: Open) => void, number]>([
   expect(second.view().pendingFoodData?.name).toBe('Rice');
   act(second);
   await pass(0);
-  // The app is closed without a word.
+  // The app is closed without storing the conversation once more.
   end();
   expect([open().view().pendingFoodData, world.meals.length]).toEqual([null, meals]);
 });
@@ -767,13 +767,13 @@ it('asks the AI at once about what else a yes says, and reads the receipt until 
   let stored = (_ok: boolean) => {};
   world.storeMeal = () => new Promise((done) => (stored = done));
   await ravo.type(TIGHT);
-  // Nothing is told as done before it is.
+  // The AI must not read that the rice is recorded before it is.
   expect(world.asked[1].lines.slice(-2)).toEqual(['Being recorded now: Rice.', TIGHT]);
   stored(true);
   await pass(0);
   expect(ravo.lines().slice(-3)).toEqual([TIGHT, RECORDED, '']);
   expect([world.spoken.at(-1), ravo.view().state]).toEqual([RECORDED, 'thinking']);
-  // The worst answer offers the rice once more.
+  // Even an answer that describes the rice again leads to no second offer.
   await reply(RICE.replace('Rice is a good base.', 'Call for help now.'));
   expect([world.spoken.at(-1), ravo.food()]).toEqual(['Call for help now.', undefined]);
   await finishSpeech();

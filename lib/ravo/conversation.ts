@@ -26,29 +26,29 @@ const EXTENSION_SECONDS = 60;
 const LONGEST_SECONDS = 600;
 const USUAL_SILENCE_MS = 2000;
 
-/** One conversation with Ravo: it listens, answers, and lasts as long as its clock. */
+/** A conversation with Ravo, which listens and answers until the session's time is up */
 export function createRavo(sessions: StoredSession) {
   const talk = createTalk();
   const { store, show } = talk;
 
-  /** Whether the microphone opens again for the answer to a question. Not for somebody who types. */
+  /** Whether the microphone opens for the answer to a question. False after the user has typed or tapped. */
   let speaks = false;
   let microphone: Listening | null = null;
   /** Requests to listen, which may wait for the user's permission. Only the newest counts. */
   const requests = createLatest();
 
-  /** Stores the conversation as it stands. Does nothing before it was left for the first time. */
+  /** Updates the stored copy of the conversation. Does nothing until the user has left it for the first time. */
   let keep = () => {};
 
   const clock = createCountdown((seconds) => {
     show({ sessionTimeLeft: seconds });
-    // An answer is heard to its end first.
+    // If an answer is being read aloud, the session ends after it.
     if (seconds === 0 && store.get().state !== 'speaking') expire();
   });
   const keepUntil = (expiresAt: number, openQuestion: () => OpenQuestion | undefined) => () =>
     sessions.persistSession({
       expiresAt,
-      // The rest of an answer that still arrives would be missing for good: it is asked for again.
+      // A reply that is still arriving is left out, since its rest would be lost. Its question is asked again.
       messagesJson: JSON.stringify(store.get().messages.filter(({ streaming }) => !streaming)),
       chatHistoryJson: JSON.stringify(talk.history),
       ...turns.offers(),
@@ -121,7 +121,7 @@ export function createRavo(sessions: StoredSession) {
     if (event.how === 'failed') {
       console.log('[VoiceAI] STT error:', event.message);
       if (event.reason !== 'failed') return tellProblem(event.reason);
-      // A bare code tells nobody anything.
+      // A message without blanks is an error code, which means nothing to users.
       talk.showError(/\s/.test(event.message) ? event.message : RECOGNITION_FAILED[talk.language()]);
       NetToast.warning(talk.language() === 'en' ? 'Voice recognition failed' : '语音识别失败，请重试');
     }
@@ -150,7 +150,7 @@ export function createRavo(sessions: StoredSession) {
     giveBack: (offer) => sessions.giveBack(offer),
   });
 
-  /** Not once the conversation goes on in another one. */
+  /** Updates the stored copy unless a newer screen has taken the conversation over. */
   function storeAgain() {
     if (sessions.confirm === confirm && sessions.consumeSession()?.sessionId === talk.sessionId) keep();
   }
@@ -165,7 +165,7 @@ export function createRavo(sessions: StoredSession) {
     if (!(await speechRecognizer.isAvailable())) return tellProblem('unavailable');
     stop();
     const granted = (await permissions.request('microphone')) === 'granted';
-    // A second tap, or something that was typed meanwhile, counts more.
+    // A second tap or a typed message replaces this request.
     if (!request.isCurrent()) return;
     if (!granted) {
       talk.showError(MICROPHONE_REFUSED[talk.language()]);
@@ -176,7 +176,7 @@ export function createRavo(sessions: StoredSession) {
     openMicrophone();
   }
 
-  /** Everything falls silent, and nothing of the turn comes later. */
+  /** Stops listening and speaking, and ignores everything of the turn that still arrives. */
   function endTurn() {
     closeMicrophone();
     turns.drop();
@@ -199,7 +199,7 @@ export function createRavo(sessions: StoredSession) {
     endSession();
   }
 
-  /** Continues the conversation that was left a moment ago. */
+  /** Continues the stored conversation if it has time left. */
   function restore() {
     const stored = sessions.consumeSession();
     const seconds = stored ? Math.floor((stored.expiresAt - Date.now()) / 1000) : 0;
@@ -213,7 +213,8 @@ export function createRavo(sessions: StoredSession) {
     talk.replaceLines(messages as RavoMessage[], history as ChatMessage[]);
     turns.offerAgain(stored);
     talk.sessionId = stored.sessionId;
-    // It stays stored, and must not offer again what is recorded from now on.
+    // The stored copy remains and has to follow all changes, or it would offer foods again that are recorded from now
+    // on.
     keep = keepUntil(stored.expiresAt, turns.openQuestion);
     show({ sessionActive: true });
     clock.start(seconds);
@@ -224,20 +225,20 @@ export function createRavo(sessions: StoredSession) {
   return {
     store,
 
-    /** The newest options count from now on. */
     setOptions(options: RavoOptions): void {
       talk.options = options;
     },
 
-    /** Call it once the screen is there. Returns what ends it. */
+    /** Call this once the screen is mounted. Returns a function to call when it unmounts. */
     start(): () => void {
       restore();
       sessions.confirm = confirm;
       sessions.giveBack = turns.giveBack;
-      // Without the list no voice is known to answer at once.
+      // Without this list no voice counts as able to stream, and replies are heard later.
       void syncOnlineVoices();
       const stopListening = onAppPhase((phase) => {
-        // The question for the microphone also puts the app there.
+        // The system's dialog for the microphone permission also puts the app into the background. The state is still
+        // idle then.
         if (phase !== 'background' || store.get().state === 'idle') return;
         endTurn();
         goIdle();
@@ -254,10 +255,10 @@ export function createRavo(sessions: StoredSession) {
     operations: {
       startListening,
 
-      /** Call it when somebody begins to type: what the AI should know is then at hand. */
+      /** Call this when the user begins to type, so that the texts about the user are loaded in time. */
       prepare: turns.prepare,
 
-      /** The user has finished speaking. */
+      /** Ends the utterance and answers it. */
       stopAndProcess: () => microphone?.finish(),
 
       /** Drops what was heard. A reply that still arrives is shown, but not read aloud. */
@@ -271,14 +272,14 @@ export function createRavo(sessions: StoredSession) {
         goIdle();
       },
 
-      /** Breaks in on a reply. An offer stands: the user may have heard enough to say yes. */
+      /** Stops a reply and listens. Offers stay open, since the user may have heard enough to say yes. */
       async interrupt(): Promise<void> {
         turns.drop();
         goIdle();
         await startListening();
       },
 
-      /** Leaves the conversation for good. What was said stays on the screen. */
+      /** Ends the conversation for good. Its lines stay on the screen. */
       reset(): void {
         endTurn();
         turns.clearOffers();
@@ -320,20 +321,20 @@ export function createRavo(sessions: StoredSession) {
         kv.set('ravo_muted', String(isMuted));
         syncPrefToServer('ravo_muted', isMuted);
         show({ isMuted });
-        // The turn goes on as if the reply had been read.
+        // The turn goes on as if the reply had been read to its end.
         if (isMuted) stop();
       },
 
       getChatHistory: (): ChatMessage[] => [...talk.history],
 
-      /** Asks once more what got no answer. */
+      /** Repeats the question that got no answer. */
       askAgain(): void {
         closeMicrophone();
         extendSession();
         turns.retry();
       },
 
-      /** `byApp`: the app has written the text for the user, so that nothing in it is an order or a new meal. */
+      /** `byApp`: the app has written the text for the user, so nothing in it counts as an order or a new meal. */
       sendTextMessage(text: string, { byApp = false } = {}): void {
         const words = text.trim();
         if (!words) return;
@@ -348,7 +349,7 @@ export function createRavo(sessions: StoredSession) {
       /** Adds a line that is neither read aloud nor answered. */
       injectMessage: talk.tell,
 
-      /** Keeps the conversation for those who come back before its time is up. */
+      /** Stores the conversation, so that the user can return before its time is up. */
       persistForBackground(): void {
         if (!store.get().sessionActive || clock.left() <= 0) return;
         const openQuestion = turns.openQuestion();

@@ -1,5 +1,6 @@
 /**
- * Counts whole seconds down to 0. The time left comes from a deadline, since the ticks sleep with the phone.
+ * Counts down to 0 in whole seconds. The time left is computed from a deadline, since timers pause while the phone
+ * sleeps.
  */
 export function createCountdown(onTick: (secondsLeft: number) => void) {
   let timer: ReturnType<typeof setInterval> | undefined;
@@ -15,16 +16,16 @@ export function createCountdown(onTick: (secondsLeft: number) => void) {
     onTick(seconds);
   }
   return {
-    /** Seconds, not rounded */
+    /** The seconds left, not rounded */
     left,
-    /** Also tells the new time at once. */
+    /** Calls `onTick` at once, and then every second. */
     start(seconds: number) {
       stop();
       deadline = Date.now() + seconds * 1000;
       timer = setInterval(tick, 1000);
       onTick(Math.round(seconds));
     },
-    /** Without a last tick. */
+    /** Stops without another call of `onTick`. */
     stop,
   };
 }

@@ -4,18 +4,18 @@ import type { VoiceReading } from '@/lib/ravo/voice-activity';
 const isOn = () => kv.get('dev_unlocked') === 'true' && kv.get('ravo_whisper_debug') === 'true';
 
 const EVERY_MS = 250;
-/** Since the app started */
+/** The number of volume events since the app started */
 let events = 0;
 let highest = -2;
 let lastAt = 0;
 
 interface Level extends VoiceReading {
   level: number;
-  /** For how long a voice may still postpone the cut */
+  /** How much longer a voice can keep the utterance open */
   budgetMs: number;
 }
 
-/** For developers: what the recogniser's volume says. Null when there is nothing new to show. */
+/** A line for developers about the recogniser's volume. Null when switched off, or too soon after the last line. */
 export function volumeLine({ level, budgetMs, voice, baseline }: Level): string | null {
   if (!isOn()) return null;
   events++;
@@ -34,7 +34,7 @@ export function volumeLine({ level, budgetMs, voice, baseline }: Level): string 
   return parts.join(' · ');
 }
 
-/** For developers: why the utterance was over. Both times in epoch milliseconds. */
+/** A line for developers about why the utterance ended. Both times are epoch milliseconds. Null when switched off. */
 export function cutLine(lastVoiceAt: number, lastResultAt: number): string | null {
   if (!isOn()) return null;
   const since = (time: number) => Date.now() - time;

@@ -13,18 +13,21 @@ import { saysMoreThanWater, waterDrunk } from '@/lib/ravo/water-drunk';
 
 const FEEDBACK_MS = 2500;
 
-/** What the app has done by itself, without the AI. */
+/** Something that the app has done by itself, without the AI */
 export interface Deed {
-  /** What Ravo says of it */
+  /** What Ravo says about it */
   line: string;
   next: 'goOn' | 'hearAnswer' | 'hangUp';
-  /** The name of what could not be stored */
+  /** The name of the food that could not be stored */
   failed?: string;
-  /** No answer of the AI silences it. */
+  /** Whether the line is read to its end before the AI's answer */
   toItsEnd?: boolean;
 }
 
-/** Records, skips and refuses. `giveBack` offers a food again that could not be stored. */
+/**
+ * The actions that the app takes by itself, such as recording a food, skipping it or saying goodbye. `giveBack` offers
+ * a food again that could not be stored.
+ */
 export function createDeeds(
   talk: Talk,
   offers: ReturnType<typeof createOffers>,
@@ -32,7 +35,7 @@ export function createDeeds(
 ) {
   const { show } = talk;
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
-  /** What is being stored, in words for the AI */
+  /** Lines that tell the AI which foods are being stored */
   const underWay = new Set<string>();
 
   const texts = () => turnTexts[talk.language()];
@@ -79,8 +82,8 @@ export function createDeeds(
   }
 
   /**
-   * After a yes, or the name of a meal. The AI's answer to anything more would talk over the question for the meal, so
-   * the likely one is taken.
+   * Handles a yes or the name of a meal. When the user says more than that, the AI answers, too, and would talk over
+   * the question for the meal type. The likely type is then taken without asking.
    */
   function accept(
     offer: Offer,
@@ -111,8 +114,8 @@ export function createDeeds(
     underWay: (): string[] => [...underWay],
 
     /**
-     * What to do about the words, and whether they say more than that. Null when only the AI can answer. `owesMeal`:
-     * somebody told of eating, and no food has come yet.
+     * The app's own reaction to the user's words, and whether they say more than it covers. Null when only the AI can
+     * answer. `owesMeal`: the user spoke of eating, but the AI has not described a food yet.
      */
     deedFor(words: string, owesMeal: boolean): { act: () => Deed | Promise<Deed>; saysMore: boolean } | null {
       const offer = offers.current();
@@ -127,10 +130,10 @@ export function createDeeds(
       const ml = waterDrunk(words);
       if (ml) return { act: () => logWater(ml), saysMore: saysMoreThanWater(words) };
       const { goodbye, cannotDelete } = texts();
-      // 没有了 may answer the question for further food.
+      // 没有了 ("nothing more") may answer a question about further food.
       if (isGoodbyeIntent(words) && !(endsAnswer(words) && (owesMeal || offers.asks())))
         return { act: () => ({ line: goodbye, next: 'hangUp', toItsEnd: true }), saysMore: false };
-      // A part of what is on offer is stored nowhere yet: the AI describes the food without it.
+      // An offered food is not stored yet, so a part of it needs no deletion: the AI describes the food without it.
       if (!wish || (offer && wish === 'part')) return null;
       return {
         act: () => ({ line: cannotDelete, next: 'goOn', toItsEnd: true }),

@@ -4,7 +4,7 @@ import { isRecord } from '@/lib/utils/json';
 
 const KEY = 'ravo_review_context';
 
-/** What another screen leaves to be talked about. */
+/** A text that another screen leaves for a conversation with Ravo */
 export interface RavoReviewContext {
   text: string;
   /** "supplement_review" for the supplement plan; anything else is the evaluation of the day. */
@@ -14,7 +14,7 @@ export interface RavoReviewContext {
 export interface HandOff {
   /** Shown as Ravo's first words */
   message: string;
-  /** What the user wants to know about it */
+  /** Sent to the AI as the user's question about the message */
   question: string;
 }
 
@@ -49,7 +49,7 @@ const ABOUT_DAY: Record<AppLocale, (time: string) => string> = {
     `It's ${time}. Based on the above review and my health data, give me specific advice: what to eat next, what to avoid, activity tips, and any key nutrition adjustments. Keep it conversational.`,
 };
 
-/** Takes what was left for Ravo; a second call finds nothing. */
+/** Returns and removes the text that another screen has left for Ravo. A second call returns null. */
 export function takeHandOff(locale: AppLocale, now = new Date()): HandOff | null {
   const left = kv.getJson(KEY);
   kv.remove(KEY);

@@ -4,12 +4,12 @@ import { saysMoreThanAnswer, saysMoreThanGoodbye } from '@/lib/ravo/more';
 import { plain } from '@/lib/ravo/sentence';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
-/* What somebody wants, as far as the app answers it without the AI. */
+/* Recognises what the user wants without the AI: goodbyes, deletions, and words about food that was eaten. */
 
 const TRAILING = /[。！!.,，\s]+$/;
 const FAREWELL =
   /^(?:再见|拜拜|拜了|下次见|回见|bye|goodbye|see\s*you|晚安|good\s*night|我先走了|就这样吧|没事了|没什了|没有了|结束吧|结束|end|quit|exit)$/i;
-/** A longer sentence with such a word is about something else. */
+/** In characters. A longer sentence that contains "bye" is about something else. */
 const LONGEST_FAREWELL = 14;
 
 export function isGoodbyeIntent(words: string): boolean {
@@ -19,7 +19,7 @@ export function isGoodbyeIntent(words: string): boolean {
   );
 }
 
-/** Goodbyes that also answer 还吃了别的吗？ */
+/** Whether a goodbye may also answer the question 还吃了别的吗？ ("Did you eat anything else?") */
 export const endsAnswer = (words: string): boolean =>
   /^(?:没有了|就这样吧)$/.test(words.trim().replace(TRAILING, ''));
 
@@ -27,13 +27,14 @@ const EATING = new RegExp(
   `(?<![好爱])[吃喝](?!饱|药)|${SPOKEN_NUMBER}(?:[只碗杯份盘碟片块根条颗瓶罐盒包串口]|个(?!问题|人|月|小时|星期))|[早午晚][餐饭]|夜宵|加餐`,
 );
 /**
- * Whether the words tell of eating, in the language of those goodbyes. The AI's answer may show it: 牛肉面 – 还吃了别的吗？
+ * Whether the words say that something was eaten. Only Chinese is recognised, like the goodbyes in `endsAnswer`. Any
+ * food counts if the AI's answer asks about eating: 牛肉面 – 还吃了别的吗？
  */
 export const tellsOfEating = (words: string, answer = ''): boolean =>
   EATING.test(words) || (saysMoreThanAnswer(words) && /[吃喝][^。！]*[吗？?]/.test(answer));
 
 const DELETE = /删|撤销|取消.{0,4}记录|不要.{0,4}记录了|\bdelete\b|\bundo\b.*record/is;
-/** These may also tell how a food was prepared, so only an order that begins with them counts. */
+/** These words may also describe how a food was prepared, so they count only at the beginning of a sentence. */
 const TAKE_OFF = /^\s*(?:请|帮我|please |(?:can|could) you )*(?:把.*)?(?:去掉|移除|remove\b)/is;
 
 export const isDeleteIntent = (words: string): boolean => DELETE.test(words) || TAKE_OFF.test(words);
@@ -41,7 +42,10 @@ export const isDeleteIntent = (words: string): boolean => DELETE.test(words) || 
 const ANOTHER_DAY = /\b(?:yesterday|last night|tomorrow)\b|昨[天晚]|前天|明[天早晚]/;
 const TODAY = /\b(?:today|this morning|just)\b|今[天早晚]|早上|刚/;
 const OPENING = '^\\s*(?:(?:maybe|later|tonight|today|then|so)\\W+)*';
-/** As in "Should I have pasta?", "I will have pasta" and 晚饭想吃面, but not "I want to log my lunch" */
+/**
+ * Food that is not eaten yet: "Should I have pasta?", "I will have pasta" and 晚饭想吃面, but not "I want to log my
+ * lunch"
+ */
 const NOT_YET = new RegExp(
   [
     `${OPENING}(?:should|shall|can|could|may) i (?:eat|have|drink)\\b`,
@@ -50,39 +54,39 @@ const NOT_YET = new RegExp(
   ].join('|'),
 );
 
-/** `sentence` is in its plain form. */
+/** `sentence` must come from `plain`. */
 export const isOfAnotherDay = (sentence: string): boolean =>
   ANOTHER_DAY.test(sentence) && !TODAY.test(sentence);
 
-/** Whether the food of a sentence belongs to another day than today, or to none. */
+/** Whether the food in a sentence was eaten on another day, or is not eaten yet. */
 export function isNotOfToday(words: string): boolean {
   const sentence = plain(words);
   return NOT_YET.test(sentence) || isOfAnotherDay(sentence);
 }
 
 const TOMORROW = /\btomorrow\b|明[天早晚]/;
-/** Only at the beginning: "is rice healthy", but not "a can of soup" */
+/** Words that ask only at the beginning of a sentence: "is rice healthy", but not "a can of soup" */
 const BEGINS_TO_ASK =
   /^(?:is|are|was|were|does|did|do|can|could|should|would|will|may|any|give me|recommend|suggest)\b(?! (?:of|it|so|that|like|be)\b)/;
-/** What is left by a denial begins with its gap: 米饭剩了一半没吃 reads 米饭剩了一半… */
+/** `withoutDenials` leaves "…" in place of a denial: 米饭剩了一半没吃 reads 米饭剩了一半… */
 const EATEN = /\b(?:ate|had|drank|eaten|drunk|grabbed)\b|[吃喝][了过完的](?!什么|啥)|剩.*…/;
-/** "Did you record it?" orders nothing. */
+/** Orders to record something. "Did you record it?" is none. */
 const ORDERS = /(?<!\bdid you )\b(?:log|record|add|save|track)\b|记(?!得|录?[了过])|帮我加/;
-/** What is left of yesterday's meal is eaten today. */
+/** Leftovers of yesterday's meal are eaten today. */
 const LEFT_OVER = /\bleft ?overs?\b|剩/;
 const AMOUNT = /(?:^|…)(?:\W*(?:just|only|an?|some|\d+|two|three|four|five)\b|\s*[只就一两二三四五六几半\d])/;
-/** Neither asks: 除了苹果什么都没吃, 没吃多少 */
+/** Question words that ask nothing, as in 除了苹果什么都没吃 and 没吃多少 */
 const NO_QUESTION = /什么(?=[都也])|(?<=没[吃喝])多少/g;
 
-/** "I didn't eat the fries" */
+/** Whether a sentence says that something was not eaten: "I didn't eat the fries" */
 export function deniesFood(words: string): boolean {
   const sentence = plain(words);
   return withoutDenials(sentence) !== sentence;
 }
 
 /**
- * Whether a food in the AI's answer may be one that the user has eaten. All words may tell of one, such as "three", but
- * those that ask, plan or deny: they have to say as well that something was eaten, or is to be recorded.
+ * Whether a food in the AI's answer may be one that the user has eaten. Almost any words may mean a food, even "three".
+ * Questions, plans and denials count only if they also say that something was eaten or is to be recorded.
  */
 export function userIntentSuggestsFood(words: string): boolean {
   const sentence = plain(words).trim();

@@ -4,7 +4,10 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 import { apart, bare, isNamedIn, WATER } from '@/lib/ravo/offered-food';
 import { round } from '@/lib/utils/round';
 
-/* The AI may describe a new food together with those of before: "Pancakes and orange juice". */
+/*
+ * The AI may describe a new food together with earlier ones, as in "Pancakes and orange juice". These functions compare
+ * such a meal with the foods that are already known.
+ */
 
 function partsOf(name: string): readonly string[] {
   const parts = name
@@ -14,16 +17,19 @@ function partsOf(name: string): readonly string[] {
   return parts.length > 0 ? parts : [name];
 }
 
-/** "The fries" of "Burger and fries" */
+/** Whether the text names a part of the meal, such as "the fries" of "Burger and fries". */
 export const isPartNamedIn = (text: string, meal: FoodData): boolean =>
   partsOf(meal.name).length > 1 && partsOf(meal.name).some((name) => apart(text).includes(bare(name)));
 
-/** "Orange juice with the pancakes" and 除了煎饼还喝了橙汁 tell of no further pancakes. */
+/**
+ * The gap "…" stands for a known food that is only mentioned beside a new one: "orange juice with the pancakes",
+ * 除了煎饼还喝了橙汁
+ */
 const BESIDE_KNOWN = /\b(?:with|after|before|besides?)\s+(?:my|the|those|these)\s*…|除了?…|[和跟]…一起/;
 
 /**
- * Whether the words tell of a food, and not only of a part of the AI's `meal` that is called alike: "an apple pie" names
- * no apple.
+ * Whether the words mention `food` itself, and not only a part of the AI's `meal` with a longer name: "an apple pie"
+ * mentions no apple.
  */
 export function isToldOf(words: string, food: FoodData, meal: FoodData): boolean {
   const name = bare(food.name);
@@ -35,8 +41,8 @@ export function isToldOf(words: string, food: FoodData, meal: FoodData): boolean
 }
 
 /**
- * Whether the AI's name for a meal lists a food of before beside others: "Pancakes and orange juice" lists pancakes, but
- * "Apple pie" no apple. What the user names in `words` is that food only by its very name.
+ * Whether the meal's name is a list that contains an earlier food: "Pancakes and orange juice" contains pancakes, but
+ * "Apple pie" contains no apple. A part that the user names in `words` must have exactly the food's name.
  */
 export function lists(meal: FoodData, food: FoodData, words: string): boolean {
   const parts = partsOf(meal.name).map(bare);
@@ -50,8 +56,9 @@ export function lists(meal: FoodData, food: FoodData, words: string): boolean {
 }
 
 /**
- * Whether the AI only tells a food more exactly: "Brown rice" after rice, but no "Apple pie" after an apple when the user
- * has named the pie. Where the words add something, such as cheese to a burger, the name stays the same.
+ * Whether `food` is only a more exact name for `other`: "Brown rice" for rice, but not "Apple pie" for an apple if the
+ * user has named the pie. `adds`: the words add something, such as cheese to a burger. Then both names must be the
+ * same.
  */
 export function isToldBetter(food: FoodData, other: FoodData, words: string, adds: boolean): boolean {
   const [name, known] = [bare(food.name), bare(other.name)];
@@ -59,7 +66,7 @@ export function isToldBetter(food: FoodData, other: FoodData, words: string, add
   return name.includes(known) && (name.endsWith(known) || !isNamedIn(words, food));
 }
 
-/** The names that are left without a known food: without the same name once, or else without all that are alike. */
+/** Removes a known food from the names: the same name once or, if it is missing, all similar names. */
 function namesBeside(food: FoodData, names: readonly string[]): readonly string[] {
   if (food.isWaterOnly) return names.filter((name) => !WATER.test(name) || isDrinkItem(name));
   const known = partsOf(food.name).map(bare);
@@ -72,7 +79,7 @@ function namesBeside(food: FoodData, names: readonly string[]): readonly string[
   return names.filter((name) => !isNamedIn(name, food) && !apart(food.name).includes(bare(name)));
 }
 
-/** A meal without the given foods; null when they are all that it names, and the same meal when it names none. */
+/** A meal without the given foods. Null when it names nothing else, and the same object when it names none of them. */
 function rest(foods: readonly FoodData[], meal: FoodData): FoodData | null {
   let left = meal;
   for (const food of foods) {
@@ -87,16 +94,19 @@ function rest(foods: readonly FoodData[], meal: FoodData): FoodData | null {
   return left;
 }
 
-/** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
+/**
+ * A meal without the given foods, or null when nothing with energy is left. The same object when it names none of them.
+ */
 export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {
   const left = rest(foods, meal);
   return left === meal || (left && left.calories > 0) ? left : null;
 }
 
-/** What is new in a meal that lists the given foods. Null when it names nothing else. */
+/** The part of a meal that is new beside the `listed` foods. Null when it names nothing else. */
 export function newPartOf(meal: FoodData, listed: readonly FoodData[]): FoodData | null {
   const left = rest(listed, meal);
-  // Black coffee has hardly any energy. With neither, the AI now counts less for the foods of before: better ask for all.
+  // Water counts, too, since black coffee has hardly any energy. If neither is left, the AI has now estimated less for
+  // the earlier foods, and the whole meal is the safer offer.
   if (!left || !(left.calories > 0 || left.water > 0)) return left && meal;
   return { ...left, name: left.name.charAt(0).toUpperCase() + left.name.slice(1) };
 }

@@ -11,17 +11,17 @@ import { cutLine, volumeLine } from '@/lib/ravo/debug-line';
 import { PHRASES } from '@/lib/ravo/phrases';
 import { makeAndroidVoiceDetector } from '@/lib/ravo/voice-activity';
 
-/** The recogniser starts and settles before the user is told to speak. */
+/** Delays from the call of `listen` until the recogniser starts, and until the user is told to speak */
 const START_MS = 180;
 const READY_MS = 600;
-/** A voice without recognised words keeps the utterance open for so long. */
+/** How long after the last recognised words a voice can keep the utterance open */
 const KEEP_ALIVE_MS = 3000;
 
 export interface ListeningOptions {
   locale: AppLocale;
   /** The pause that ends an utterance */
   silenceMs: number;
-  /** Listening ends after so long without words; 0 for never. */
+  /** The time without words after which listening ends; 0 for never */
   autoEndMs: number;
 }
 
@@ -32,17 +32,17 @@ export type ListeningEvent =
   /** The seconds until listening ends by itself */
   | { kind: 'countdown'; seconds: number }
   | { kind: 'debug'; line: string }
-  /** Comes once, and nothing after it. */
+  /** Always the last event */
   | ({ kind: 'end' } & Outcome);
 
 type Outcome =
   | { how: 'words'; text: string }
-  /** Nobody spoke: the recogniser gave up, or the countdown ran out. */
+  /** Nobody spoke: the recogniser gave up ('nothing'), or the countdown ran out ('silence'). */
   | { how: 'nothing' | 'silence' }
   | { how: 'failed'; reason: SpeechEnd; message: string };
 
 export interface Listening {
-  /** The user has finished: what was heard counts. */
+  /** Ends the utterance with the words so far. */
   finish(): void;
   /** Drops what was heard. No event follows. */
   cancel(): void;
@@ -50,21 +50,21 @@ export interface Listening {
 
 const CHINESE = /[\u3000-\u303f\u3400-\u9fff\uff00-\uffef]/;
 
-/** Joins what the recogniser hands over in pieces: by a blank, but not in Chinese. */
+/** Joins two pieces of recognised text, with a blank between them unless one side is Chinese. */
 export function joinWords(first: string, next: string): string {
   if (!first || !next) return first || next;
   const apart = !CHINESE.test(first.slice(-1)) && !CHINESE.test(next[0]);
   return first + (apart ? ' ' : '') + next;
 }
 
-/** Listens to one utterance. It is over `silenceMs` after its last word, or after the voice that follows it. */
+/** Listens to one utterance. It ends `silenceMs` after its last word, or later if a voice is still heard. */
 export function listen(options: ListeningOptions, report: (event: ListeningEvent) => void): Listening {
   const { locale, silenceMs, autoEndMs } = options;
   const detector = makeAndroidVoiceDetector();
   let session: SpeechSession | null = null;
   let ready = false;
   let over = false;
-  /** The final results, and all words so far */
+  /** `finals` has the final results only, `heard` also the interim words after them. */
   let finals = '';
   let heard = '';
   let lastResultAt = 0;
@@ -130,7 +130,7 @@ export function listen(options: ListeningOptions, report: (event: ListeningEvent
 
   function onEvent(event: SpeechEvent) {
     if (over) return;
-    // Words from before the signal may be the end of Ravo's own.
+    // Words from before the start signal may be the end of Ravo's own speech.
     if (event.kind === 'result' && ready) onResult(event.text, event.isFinal);
     if (event.kind === 'volume') onVolume(event.level);
     if (event.kind === 'speaking') voiceEnded = !event.speaking;
@@ -140,7 +140,7 @@ export function listen(options: ListeningOptions, report: (event: ListeningEvent
     } else if (!heard) {
       end({ how: 'nothing' });
     }
-    // Otherwise the pause after the last word is still running.
+    // Otherwise the timer for the pause after the last word is still running.
   }
 
   const starting = setTimeout(() => {

@@ -5,10 +5,10 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 
 const PROMPT = 'ravo_meal_recorded';
 
-/** The placeholders that the server's template may have. */
+/** Values for the placeholders in the server's template */
 function valuesOf(food: FoodData): Map<string, string | number> {
   const nutrients = NUTRITION_METRICS.map(({ key, field }): [string, number] => [
-    // Our carbohydrate is the net one.
+    // The app's `carbs` are net carbohydrates.
     key === 'carbs' ? 'net_carbs' : key,
     Number.isFinite(food[field]) ? (food[field] ?? 0) : 0,
   ]);
@@ -19,11 +19,11 @@ function valuesOf(food: FoodData): Map<string, string | number> {
   ]);
 }
 
-/** What the user tells Ravo about a meal that was just recorded with the camera. */
+/** The message that Ravo gets in the user's name after a meal was recorded with the camera. */
 export async function mealMessage(food: FoodData, locale: AppLocale): Promise<string> {
   const values = valuesOf(food);
   const template = getSystemPrompt(PROMPT, locale) ?? (await fetchPromptDirectly(PROMPT, locale));
-  // By a function: a food's name may hold "$&".
+  // A replacer function, since a replacement string would expand a "$&" in the food's name.
   if (template) return template.replace(/\{\{(\w+)\}\}/g, (_, name) => String(values.get(name) ?? 0));
   const calories = values.get('calories');
   return locale === 'zh'

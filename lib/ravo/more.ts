@@ -3,14 +3,14 @@ import { WILLING } from '@/lib/ravo/answer-words';
 import { besides, plain } from '@/lib/ravo/sentence';
 
 /*
- * What the app answers by itself may be half a sentence only: "yes, and my throat feels tight". Known here are only the
- * words of such an answer. Whatever is left is more, and the AI has to hear it. The lists need no completeness: a word
- * that is missing costs an answer of the AI, and one too many could cost a life.
+ * The app answers a simple yes, no or order by itself, but the sentence may say more: "yes, and my throat feels tight".
+ * These lists hold the words of a simple answer. If anything else is left, the AI gets the sentence, too. A missing
+ * word only costs an AI request, but one too many could cost a life.
  */
 
 const word = (latin: string) => `\\b(?:${latin})\\b`;
 
-/** "I'm not well" agrees to nothing, and 我不行了 declines nothing. */
+/** "I'm not well" does not agree, and 我不行了 does not decline. */
 const WELL = `(?<!(?:\\bnot|n't|\\bnever)\\b[^,.!]*|\\bno )${word(
   'ok|okay|good|great|fine|well|perfect|right|correct|alright|all right|sure(?: thing)?|nice|cool',
 )}|(?<!不)[好行对]`;
@@ -26,12 +26,12 @@ const ANSWER = [
   word(
     'please|thanks?|thank you|a lot|very|much|ravo|go (?:ahead|for it)|(?:can|could|will|would) you|you can',
   ),
-  // What is to be done with the food, and when
+  // What to do with the food, and when
   word('(?:record|log|save|add|track)(?:g?ed)?(?! me\\b)|put (?:it|that) (?:down|in)|diary|today|meal|food'),
   word(
     "(?:didn'?t|haven'?t) (?:eat|eaten|had)|ate|drank|(?:asking|curious|wondering)|already|now|later|this time",
   ),
-  // What any sentence may hold
+  // Words that any sentence may contain
   word("i(?:'m|'d|'ll)?|me|my|you|we|let(?:'s)?|it(?:'s)?|that(?:'s)?|this|them|one|all|an?|the"),
   word('to|for|as|in|of|under|and|but|so|then|if|just|only|though|anyway|actually|really'),
   word("am|is|was|be|do|don'?t|did|will|would|had|want|need(?:ed)?|necessary|think|guess|say|like"),
@@ -41,13 +41,15 @@ const ANSWER = [
   '[我你您它请把给就那都先还再也想这个条餐份里]|自己|一下|已经?|今天|食物',
 ].join('|');
 
-/** "Yes. Coffee." tells of one more drink. */
+/** Drinks are left out: "Yes. Coffee." reports another drink. */
 const MEAL = MEAL_TYPES.filter(({ type }) => type !== 'beverage' && type !== 'supplement')
   .map(({ matchPattern }) => matchPattern.source)
   .join('|');
 
 const ORDER = '\\b(?:delete|remove|undo)\\b|删[除掉]?|去掉|移除|撤销';
-/** An order to delete with what it names: two words or signs at most, none of which begins a new thought. */
+/**
+ * An order to delete and the name of the thing to delete. Only a short name counts, and none that begins a new thought.
+ */
 const DELETE = [
   `(?:\\b(?:delete|remove|undo)\\b)(?: (?:the|my|that|this|last|all)\\b)*(?: (?!i\\b|i'|my\\b)[a-z]+)?`,
   `把[^\\s,.!]{1,6}?(?=${ORDER})`,
@@ -62,14 +64,14 @@ const withoutName = (words: string, food: string) => {
   return food ? sentence.replaceAll(food.toLowerCase(), ' ') : sentence;
 };
 
-/** Whether an answer to the offer of a food says anything besides. */
+/** Whether an answer to an offer says more than yes, no or a meal type. `food` is the name of the offered food. */
 export const saysMoreThanAnswer = (words: string, food = ''): boolean =>
   holdsMore([ANSWER, MEAL, ORDER], withoutName(words, food));
 
-/** Whether a wish to delete something says anything besides. */
+/** Whether an order to delete something says anything else, too. */
 export const saysMoreThanDelete = (words: string): boolean => holdsMore([DELETE, ANSWER, MEAL], plain(words));
 
-/** Whether a short sentence with a goodbye in it says anything besides. */
+/** Whether a short sentence with a goodbye says anything else, too. */
 export const saysMoreThanGoodbye = (words: string): boolean =>
   holdsMore(['再见|拜拜|(?:good ?)?bye|for now|later|\\?', ANSWER], plain(words));
 
@@ -78,8 +80,8 @@ const OTHER_RECORD = new RegExp(
 );
 
 /**
- * What somebody wants to delete while a food is on offer, which is stored nowhere yet: the offer, a part of it, or
- * something else that was recorded before.
+ * What the user wants to delete while a food is on offer: the offer itself, a part of it, or another food that was
+ * recorded before. The offered food is not recorded yet.
  */
 export function deleted(words: string, food = ''): 'offer' | 'part' | 'other' {
   const clauses = withoutName(words, food).split(/[,.!;]/);

@@ -68,7 +68,7 @@ const ANSWERS = {
     I'm fine, log it later | 没事，不用记 | 没有了，别记
     OK thanks, I was just wondering | 是的，我已经拍照记了 | 我已经记录过了 | 没有必要记 | 行吧，算了 | 不，谢谢 | 对，不用
   `),
-  /** Asks, corrects the offer, or speaks of something else */
+  /** Questions, corrections of the offer, and other topics */
   else: list(`
     What about dinner? | How many calories are in a banana? | is that a lot
     How much protein does it have? | ok and how much protein is that | It was two bowls
@@ -99,7 +99,7 @@ const ANSWERS = {
     好的，我自己记 | 好的，我老婆会记 | 不，没有了 | 没有了，谢谢 | 没有，就这些 | 就这样吧
     需要多少蛋白质 | 我今天走了一万步 | 不是很饿 | 要是多吃一碗呢
   `),
-  // A meal is a yes that also says which.
+  // The name of a meal counts as a yes.
   breakfast: list(`
     breakfast | Yes, for breakfast | that was my breakfast | 早餐 | 记成早餐 | 这是我的早餐
     Yes, breakfast please | 是早餐
@@ -143,10 +143,10 @@ it.each([
 });
 
 it.each([
-  // Somebody who agrees in other words is asked once more.
+  // Unusual ways to agree are not recognised. Ravo then asks again.
   ['Very good', 'else'],
   ['Would you mind logging it?', 'else'],
-  // Each of these begins like a yes.
+  // These begin like a yes, but do not agree.
   ['OK, maybe later', 'else'],
   ['好，回头再记', 'else'],
   ['Yes, but I threw it away', 'else'],
@@ -154,7 +154,7 @@ it.each([
   ['I would like to know more about rice', 'else'],
   ['我想看看今天的记录', 'else'],
   ['okay, tell me about fish', 'else'],
-  // A no to what was offered, and not to its food
+  // These correct the food and do not refuse the record.
   ['No, chicken', 'else'],
   ['不，鸡肉', 'else'],
   ['没用油', 'else'],
@@ -162,7 +162,7 @@ it.each([
   expect(understood(words)).toBe(meaning);
 });
 
-/** To "Record as Late Night? Or say a different meal type." */
+/** Answers to "Record as Late Night? Or say a different meal type." */
 it.each([
   ['yes', 'yes'],
   ['no thanks', 'no'],

@@ -17,8 +17,8 @@ import { besides, plain } from '@/lib/ravo/sentence';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 /*
- * What somebody answers when Ravo offers to record a meal. There is no end to the ways to agree, so an answer that
- * begins like a yes is one, whatever follows, unless something in it refuses, asks or changes the offer.
+ * Interprets the user's answer to Ravo's offer to record a meal. There are countless ways to agree, so an answer that
+ * begins like a yes counts as one unless something in it refuses, asks or changes the offer.
  */
 
 const answerIn = (words: string) => plain(words).trim().replace(WILLING, ' ok ').trim().replace(LEAD, '');
@@ -26,7 +26,7 @@ const answerIn = (words: string) => plain(words).trim().replace(WILLING, ' ok ')
 const isOther = (answer: string) => ASKS.test(answer) || CHANGES.test(answer) || isOfAnotherDay(answer);
 const agrees = (answer: string) => YES.test(answer) && !NO.test(answer) && !HESITATES.test(answer);
 
-/** Null for whatever is neither: the offer then stands. */
+/** Null for an answer that is neither yes nor no. The offer then stays open. */
 function judge(whole: string): 'yes' | 'no' | null {
   const answer = whole.replace(NOTHING_ELSE, '');
   const order = answer.replace(BEFORE_ORDER, '').replace(/\?\s*$/, '');
@@ -41,7 +41,10 @@ export const isDenial = (words: string): boolean => judge(answerIn(words)) === '
 
 const SUITS =
   /^(?:it|that|this|breakfast|lunch|dinner)(?:'?s| is) (?:fine|good|ok|okay|all ?right)(?:,? (?:thanks?|thank you|(?:with|by|for) me))?[\s.!]*$|^就?这样(?:就?[好行]|可以)?[吧啊了]*[\s.!。]*$/;
-/** To "Record as Lunch?" That it is fine refuses the record before, but not the meal. */
+/**
+ * Whether the user accepts the meal type in "Record as Lunch?". "It's fine" agrees here, but refuses an offer to
+ * record.
+ */
 export const suitsMeal = (words: string): boolean => SUITS.test(answerIn(words));
 
 const CORRECTS = new RegExp(
@@ -60,12 +63,12 @@ const REPEATS = new RegExp(
 );
 const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also|i also)\b|还|另外/;
 
-/** "Another one": the same food may well come twice. */
+/** Whether the user had the same food again, as in "another one". */
 export const repeats = (words: string): boolean => REPEATS.test(answerIn(words));
 
 /**
- * What words that are neither yes nor no do to the food on offer: "No, I had pasta" speaks of the same food, "and a
- * banana" of one more. Null where neither is clear.
+ * How an answer that is neither yes nor no changes the offer: "No, I had pasta" corrects the food, "and a banana" adds
+ * another one. Null when neither is clear.
  */
 export function changeOf(words: string): 'corrects' | 'adds' | null {
   const answer = answerIn(words);
@@ -75,7 +78,7 @@ export function changeOf(words: string): 'corrects' | 'adds' | null {
 
 const MEAL = MEAL_TYPES.map(({ matchPattern }) => matchPattern.source).join('|');
 const ANY_MEAL = new RegExp(MEAL, 'g');
-/** "No, lunch" and "not lunch, dinner" */
+/** The refusing part of "No, lunch" and "not lunch, dinner" */
 const REFUSED_MEAL = new RegExp(
   `^(?:no|nope|nah)\\b|^不[是对]?(?=[,\\s])|(?:\\bnot|不是?)\\s*(?:${MEAL})`,
   'g',
@@ -84,18 +87,18 @@ const REFUSED_MEAL = new RegExp(
 const isOnlyMeal = (answer: string) =>
   !ASKS.test(answer) && besides(AROUND_MEAL, answer.replace(ANY_MEAL, ' ')) === '';
 
-/** "Log it" and "as a snack" are about the offer whenever they are said. A bare yes may answer anything else. */
+/** Whether the words can only mean the offer, as "Log it" and "as a snack" do. A bare yes may answer anything else. */
 export function isAboutOffer(words: string): boolean {
   const answer = answerIn(words);
   const isOrder = ORDER.test(answer.replace(ANY_MEAL, ' '));
   return isOrder || (matchMealTypeFromText(answer) !== null && isOnlyMeal(answer));
 }
 
-/** The meal that an answer names, alone or in a yes. `asked`: Ravo has proposed one. */
+/** The meal type that an answer names, alone or together with a yes. `asked`: Ravo has proposed a meal type. */
 export function namedMeal(words: string, asked: boolean): MealType | null {
   const answer = asked ? answerIn(words).replace(REFUSED_MEAL, '') : answerIn(words);
   const named = matchMealTypeFromText(answer);
-  // Unasked, "a coffee" is one more thing that was drunk.
+  // If Ravo has proposed no meal type, "a coffee" is one more drink.
   if (!asked && (named === 'beverage' || named === 'supplement')) return null;
   return isOnlyMeal(answer) || judge(answer.replace(ANY_MEAL, ' ')) === 'yes' ? named : null;
 }

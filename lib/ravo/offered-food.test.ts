@@ -14,7 +14,7 @@ it.each([
     { name: 'A glass of cold water', water: 250, isWaterOnly: true },
     { name: 'Water', portion: '250ml' },
   ],
-  // Models forget the member, or give it another name.
+  // AI models may leave out `water` or give it another name.
   [
     { name: '矿泉水', portion: '一瓶（500毫升）' },
     { name: 'Water', water: 500, isWaterOnly: true },

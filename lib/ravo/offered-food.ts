@@ -11,42 +11,47 @@ import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 export const WATER = /\bwater\b|水/i;
 
-/** What a food that the AI has described is offered as, or null when there is nothing to record. */
+/**
+ * The food to offer after the AI has described one: plain water becomes a water record. Null when there is nothing to
+ * record.
+ */
 export function offeredFood(food: FoodData | null, waterName: string): FoodData | null {
   if (!food || food.calories > 0) return food;
   const ml = food.water || readAmount('water', food.portion);
   if (!(ml > 0)) return null;
-  // Black coffee has no energy either, but more in it than water.
+  // Black coffee has no energy either, but it is more than plain water.
   if (!WATER.test(food.name) || isDrinkItem(food.name))
     return food.water ? { ...food, isWaterOnly: false } : null;
   return waterFood(waterName, `${ml}ml`, ml);
 }
 
-/** Latin words stand apart, and without their plural. */
+/** Puts blanks around Latin words and removes their plural endings, so that a search finds whole words only. */
 export const apart = (text: string) =>
   text.toLowerCase().replace(/([a-z]+?)(?:(?<=o|ch|sh|x)es|s)?\b/g, ' $1 ');
 
 const AMOUNT = `(?:${SPOKEN_NUMBER}|(?:some|the)\\b)(?: ?[a-z]+ of\\b|[个只碗杯份盘碟片块根条颗瓶罐盒包串]的?)?`;
 const BESIDE_NAME = new RegExp(`^${AMOUNT}|[(（].*`, 'gi');
-/** "2 pancakes (small)" and "Pancake" are one name. */
+/** A food's name without amount, note and plural: "2 pancakes (small)" and "Pancake" give the same. */
 export const bare = (name: string) => apart(name.replace(BESIDE_NAME, '').trim() || name);
 
-/** "Two eggs and toast" names an egg, but "Steak" no tea. */
+/** Whether the text names the food. "Two eggs and toast" names an egg, but "Steak" names no tea. */
 export const isNamedIn = (text: string, food: FoodData): boolean => apart(text).includes(bare(food.name));
 
-/** Cheese and chocolate may have a drink in their name, but hardly any water. */
+/** A food with more energy than this is no drink. Milk chocolate has a drink in its name, but hardly any water. */
 const MOST_KCAL_PER_ML = 1.5;
 
-/** Whether all of it is drunk: "Rice, Milk" is a meal. */
+/** Whether every part of the food is a drink. "Rice, Milk" is a meal. */
 const isDrink = ({ name, calories, water }: FoodData): boolean =>
   name.split(/[,、&+和]|\band\b/).every(isDrinkItem) && (!water || calories <= MOST_KCAL_PER_ML * water);
 
 const AS_BEVERAGE = /\bbeverage\b|\bas a drink\b|饮品/i;
 
-/** The meal that a food belongs to, and whether the user has said so. */
+/**
+ * The meal type that a food belongs to. `told`: the type is certain, since the user named it or the food is a drink.
+ */
 export function mealFor(food: FoodData, history: readonly ChatMessage[]): { type: MealType; told: boolean } {
   const lately = history.filter(({ role }) => role === 'user').slice(-4);
-  // Who speaks of a drink beside the food, or asks what to drink, does not say that the food is one.
+  // A drink that the user mentions beside the food, or asks about, does not make the food a drink.
   const suits = ({ content }: ChatMessage) =>
     matchMealTypeFromText(content) !== 'beverage' || isDrink(food) || AS_BEVERAGE.test(content);
   const telling = lately.filter(suits);

@@ -8,36 +8,36 @@ import type { OfferedFood, OpenQuestion, SettledFood } from '@/lib/ravo/stored-s
 import type { Talk } from '@/lib/ravo/talk';
 
 export interface Offer extends OfferedFood {
-  /** The chat row of the reply that described the food, which is still being stored */
+  /** The id of the chat row with the reply that described the food, once that row is stored */
   reply?: Promise<number | undefined>;
 }
 
 const isSame = (one: FoodData, other: FoodData) =>
   (['name', 'portion', 'calories'] as const).every((key) => one[key] === other[key]);
 
-/** "Remove the fries", "no fries" */
+/** Whether the words remove a food: "Remove the fries", "no fries" */
 const takesOff = (words: string) =>
   isDeleteIntent(words) || /^\s*(?:(?:no|without) [a-z]|没有|不要)/i.test(words);
 
-/** Not 昨晚没吃完的饺子, which was eaten since */
+/** Says that a part was left over. 昨晚没吃完的饺子 (last night's leftovers) does not count: they were eaten since. */
 const NOT_FINISHED = /(?:n['’]t|\bnot) finish\b|没[吃喝]完(?!的)/i;
 
-/** "Another one and a coffee", 再来一个 */
+/** Mentions one more of the same food without its name: "Another one and a coffee", 再来一个 */
 const ONE_MORE_OF_IT =
   /\b(?:another|more)(?: ones?)?(?=\W*(?:$|and\b|with\b|plus\b))|[又再][来吃喝]了?[一两][个份杯碗块片](?=$|[,，。和加])/i;
 
-/** A food of before that somebody may have eaten again */
+/** An earlier food that the user may have eaten again */
 interface Known {
   food: FoodData;
-  /** What the AI describes now */
+  /** The meal in the AI's latest answer */
   meal: FoodData;
-  /** The meal of the day that the food belongs to, where it is known */
+  /** The food's meal type, if known */
   type?: MealType;
-  /** It was stored or declined. */
+  /** Whether the food was already stored or declined */
   isSettled: boolean;
 }
 
-/** Whether the words tell of a known food once more: "another banana", "and a latte", "rice for dinner" */
+/** Whether the user had a known food once more: "another banana", "and a latte", "rice for dinner" */
 function tellsAgain(words: string, { food, meal, type, isSettled }: Known): boolean {
   if (ONE_MORE_OF_IT.test(words)) return true;
   if (!isToldOf(words, food, meal)) return false;
@@ -45,22 +45,25 @@ function tellsAgain(words: string, { food, meal, type, isSettled }: Known): bool
   if (change === 'adds' || repeats(words)) return true;
   const named = matchMealTypeFromText(words);
   if (type && named && named !== 'beverage' && named !== 'supplement') return named !== type;
-  // What is settled is told again only to correct it.
+  // Mentioning a stored or declined food means another portion, unless the words correct it.
   return isSettled && change !== 'corrects';
 }
 
 /**
- * The foods that wait for a yes or no. The newest is on the card; the others come back after it. `storeAgain` is called
- * after each change, so that a restart finds them as they are.
+ * Keeps the foods that wait for the user's yes or no. The newest is on the card, and the others return to it
+ * afterwards. `storeAgain` is called after each change, so that the offers survive a restart.
  */
 export function createOffers(talk: Talk, storeAgain: () => void) {
-  /** The newest comes last. */
+  /** Unanswered offers, the newest last */
   let open: Offer[] = [];
-  /** Is being stored. Its card stays meanwhile, and a second yes counts for no other food. */
+  /** The offer that is being stored. Its card stays until then, so that a second yes does not accept another food. */
   let taken: Offer | null = null;
   let settled: SettledFood[] = [];
 
-  /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
+  /**
+   * The food's meal type according to the lines before the offer and the user's `answer`. Later lines may be about
+   * other food.
+   */
   const mealOf = ({ food, linesBefore }: Offer, answer?: string) => {
     const lines = talk.history.slice(0, linesBefore);
     return mealFor(food, answer ? [...lines, { role: 'user', content: answer }] : lines);
@@ -68,13 +71,13 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
 
   const current = () => (taken ? undefined : open.at(-1));
 
-  /** "I didn't eat the fries" leaves the burger that was on offer with them. */
+  /** Whether the words remove a part of the current offer: "I didn't eat the fries" leaves the burger. */
   function leavesOutPart(words: string): boolean {
     const last = current();
     return last !== undefined && deniesFood(words) && isPartNamedIn(words, last.food);
   }
 
-  /** The user has told of the same food again, and means one more. */
+  /** Whether the user means one more of the offered food, and not the same one again. */
   function isOneMore(words: string, offer: Offer, meal: FoodData): boolean {
     const { type, told } = mealOf(offer);
     return tellsAgain(words, { food: offer.food, meal, type: told ? type : undefined, isSettled: false });
@@ -106,19 +109,19 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
     mealOf,
     leavesOutPart,
 
-    /** Without the one that is being stored: after a restart it is not offered again. */
+    /** The offers to keep for a restart. The one that is being stored is left out, so that it is not offered again. */
     stored: (): { offers: OfferedFood[]; settled: SettledFood[] } => ({ offers: open, settled }),
 
-    /** For a new conversation, or for one that goes on */
+    /** Replaces all offers. Without arguments none are left, as for a new conversation. */
     restore(offers: readonly OfferedFood[] = [], answered: readonly SettledFood[] = []): void {
-      // A promise does not survive being stored.
+      // `reply` is a promise, which JSON cannot keep.
       open = offers.map((offer) => ({ ...offer, reply: undefined }));
       taken = null;
       settled = [...answered];
       changed();
     },
 
-    /** Offers one more food, or one in place of those that it lists or that the words correct. */
+    /** Adds an offer. It replaces those that its food includes or that the user's words correct. */
     add(offer: Offer, words: string, wasAsked: boolean): void {
       const last = current();
       const change = changeOf(words);
@@ -135,19 +138,19 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       changed();
     },
 
-    /** What an answer of the AI holds that has not been offered, stored or declined before. */
+    /** The part of the AI's `food` that was not offered, stored or declined before. Null when nothing is new. */
     newIn(food: FoodData | null, { words, isActedOn }: OpenQuestion): FoodData | null {
       const offered = open.map((offer) => offer.food);
       if (!food || isActedOn) return food && without([...offered, ...settled], food);
       const isNamed = isNamedIn(words, food);
       const last = current();
       if (last && isNamed && takesOff(words)) {
-        // The AI may have described only what is to go.
+        // The AI may have described only the food that the user wants removed.
         const rest = without([food], last.food);
         if (rest !== last.food) return rest;
         if (isDeleteIntent(words)) return null;
       }
-      // "I didn't finish the fries" tells of those on offer with the burger, and of no others.
+      // "I didn't finish the fries" is about the fries that are on offer with the burger, not about new ones.
       const isOnOffer = last && lists(last.food, food, words) && without([food], last.food);
       if (isOnOffer && NOT_FINISHED.test(words) && !repeats(words)) return null;
       // Once the pancakes are stored, only the juice of "Pancakes and orange juice" is new.
@@ -168,7 +171,7 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       return known.some((other) => isSame(other, food)) ? null : food;
     },
 
-    /** The food on offer has got a yes. */
+    /** Call this after a yes, before the food is stored. Returns the current offer. */
     take(meal: MealType): Offer | undefined {
       const offer = current();
       if (!offer) return undefined;
@@ -179,17 +182,17 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       return offer;
     },
 
-    /** It is stored. */
+    /** Call this once the food is stored. */
     close(offer: Offer): void {
       if (taken !== offer) return;
       taken = null;
       changed();
     },
 
-    /** It could not be stored. Nothing happens when the conversation has ended since. */
+    /** Offers a food again that could not be stored. Does nothing if the conversation has ended since. */
     giveBack(offer: Offer): void {
       if (!unsettle(offer.food)) return;
-      // Another food may be on the card by now.
+      // If another food is on the card by now, this one follows after it.
       open.splice(taken === offer ? open.length : -1, 0, offer);
       if (taken === offer) taken = null;
       changed();
@@ -201,20 +204,23 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       changed();
     },
 
-    /** Whether Ravo asks for the food on the card, or will come back to it. */
+    /** Whether Ravo has asked about the newest food, or will ask about it again. */
     asks(): boolean {
       const next = open.at(-1);
       return next !== undefined && (next.isAsked || !next.askedAgain);
     },
 
-    /** Water that the user told of */
+    /** Marks a food as recorded without an offer, such as water that the user reported. */
     settle: (food: FoodData) => void settled.push(food),
     unsettle,
 
-    /** Only the cards stay: Ravo does not come back to what is on offer now. */
+    /** Stops Ravo from asking about the current offers again. Their cards stay. */
     askNoMore,
 
-    /** The app itself speaks of a meal that may be the one on offer. By another name its card stays. */
+    /**
+     * Removes the foods that the app's own message `text` names. Ravo does not ask about the others again, but their
+     * cards stay.
+     */
     withdraw(text: string): void {
       open = open.filter(({ food }) => !isNamedIn(text, food));
       askNoMore();

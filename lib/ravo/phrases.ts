@@ -1,9 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 
-/**
- * What people say to a nutritionist, for the recogniser to expect: foods, nutrients and units, our own names, and
- * short answers.
- */
+/** Words that the speech recogniser should expect: foods, nutrients, units, our own names and short answers */
 export const PHRASES: Record<AppLocale, readonly string[]> = {
   en: [
     ...['brisket', 'sirloin', 'ribeye', 'tenderloin', 'flank steak', 'chuck', 'chicken breast'],

@@ -7,10 +7,13 @@ import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import { logMeal } from '@/lib/today/log-meal';
 import { withTimeout } from '@/lib/utils/wait';
 
-/** A meal waits this long for the id of the reply that described it. */
+/** How long a meal waits for the id of the reply that described it before it is stored without one */
 const LINK_MS = 5000;
 
-/** `isCounted`: the screen has added the food to the day. Otherwise both happen in one. */
+/**
+ * `isCounted`: the screen has already added the food to the day's totals. Otherwise `logMeal` does so and stores the
+ * record.
+ */
 async function log(options: RavoOptions, meal: MealRecordInput, isCounted: boolean): Promise<boolean> {
   const { userId, reloadNutrition } = options;
   if (!userId) return false;
@@ -24,15 +27,15 @@ async function log(options: RavoOptions, meal: MealRecordInput, isCounted: boole
 interface Meal {
   food: FoodData;
   mealType: MealType;
-  /** The chat row of the reply, which is still being stored */
+  /** The id of the chat row with the reply that described the food, once that row is stored */
   reply: Promise<number | undefined>;
 }
 
-/** Whether the meal now stands in the day. */
+/** Resolves to whether the meal was stored. */
 export async function recordFood(options: RavoOptions, { food, mealType, reply }: Meal): Promise<boolean> {
   const { recordMeal } = options;
   const [aiMessageId, counted] = await Promise.all([withTimeout(LINK_MS, reply), recordMeal?.(food)]);
-  // The record sets the day right.
+  // A failure here is only logged: storing the record computes the day's totals anew.
   if (counted && !counted.ok) console.log('[Ravo] recordMeal failed:', counted.error);
   const meal = { mealType, foodName: food.name, foodPortion: food.portion, foodData: food, aiMessageId };
   const logged = await log(options, { source: 'ai_chat', ...meal }, recordMeal !== undefined);

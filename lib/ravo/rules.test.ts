@@ -207,7 +207,7 @@ it('tells a voice from the noise of the room, which may change', () => {
   expect(feed(1, 0, 7)).toEqual({ voice: false, baseline: null });
   expect(detector.feed(4, 700)).toEqual({ voice: false, baseline: 1 });
   expect(detector.feed(4.1, 800)).toEqual({ voice: true, baseline: 1 });
-  // A fan that was switched on is no voice for long.
+  // A constant new noise, such as a fan, soon becomes the baseline.
   expect(feed(6, 900, 30)).toEqual({ voice: false, baseline: 6 });
 });
 

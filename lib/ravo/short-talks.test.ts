@@ -4,7 +4,7 @@ import { kv } from '@/lib/kv';
 import { createRavo } from '@/lib/ravo/conversation';
 import { createStoredSession } from '@/lib/ravo/stored-session';
 
-/** What the AI answers, the food in it, what it was asked, and what is stored. */
+/** `says` and `food` make up the AI's next answer. `asked` collects the questions to it, `meals` the stored foods. */
 const world = vi.hoisted(() => ({ says: '', food: '', asked: [] as string[], meals: [] as string[] }));
 
 vi.mock('@/lib/speech/sounds', () => ({
@@ -52,7 +52,9 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Each turn is what the user says and, behind arrows, the food that the AI would answer with and its words. */
+/**
+ * Holds a conversation. Each turn has the user's words and, each after a ">", the food and the text of the AI's answer.
+ */
 async function talk(turns: readonly string[]) {
   const ravo = createRavo(createStoredSession());
   const locale = /\p{Script=Han}/u.test(turns[0]) ? 'zh' : 'en';
@@ -73,7 +75,7 @@ async function talk(turns: readonly string[]) {
   return { lines: lines(), food: pendingFoodData?.name, isOver: !sessionActive };
 }
 
-/** The words come last. In most of these talks rice is on offer. */
+/** A first turn that leaves rice on offer */
 const RICE = 'I had rice for lunch > Rice | ';
 const MI_FAN = '中午吃了米饭 > 米饭 | ';
 
@@ -99,7 +101,7 @@ it.each([
 });
 
 it.each<[turns: string, stored: string[], open?: string]>([
-  // What is no question may tell of food.
+  // Words that are no question may report food.
   ['hi | a banana > Banana | yes', ['Banana']],
   ['I had pizza | three > Pizza | yes', ['Pizza']],
   ['你好 | 十颗杏仁 > 杏仁 | 好的', ['杏仁']],
@@ -109,7 +111,7 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ["I didn't eat breakfast so I had two eggs > Eggs | yes", ['Eggs']],
   ['吃了汉堡 > 汉堡 | 没吃早饭就喝了杯咖啡 > 咖啡 | 好 | 好', ['咖啡', '汉堡']],
   ['I had pizza, was that too much? > Pizza | yes', ['Pizza']],
-  // A question, a plan or a denial does not.
+  // Questions, plans and denials do not.
   ['I had pizza for lunch > Pizza | yes | did you record it? > Pizza', ['Pizza']],
   ['中午吃了披萨 > 披萨 | 好 | 你记了吗 > 披萨', ['披萨']],
   ['what should I have for dinner? > Salmon | ok, sounds good > Salmon', []],
@@ -117,7 +119,7 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ["I'm thinking of making pasta tonight > Pasta | ok > Pasta", []],
   ["I didn't eat the cake > Cake | ok > Cake", []],
   ['我没吃蛋糕 > 蛋糕 | 好 > 蛋糕', []],
-  // Nothing is stored yet while it is on offer.
+  // A deletion changes the offer, since its food is not stored yet.
   ['a burger and fries > Burger and fries | Remove the fries > Burger | yes', ['Burger']],
   ['吃了汉堡和薯条 > 汉堡薯条 | 把薯条去掉 > 汉堡 | 好', ['汉堡']],
   ['a burger and fries > Burger and fries | no fries > Fries | yes', ['Burger']],
@@ -146,7 +148,7 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ['I had a latte > Latte | a second latte after lunch > Latte | yes', ['Latte'], 'Latte'],
   ['rice for lunch > Rice | I had rice for dinner > Rice | yes', ['Rice'], 'Rice'],
   ['a cookie > Cookie | another one and a coffee > Cookie and coffee | yes', ['Cookie and coffee'], 'Cookie'],
-  // The AI describes the new food together with what was told before.
+  // The AI describes the new food together with earlier food.
   ['pancakes > Pancakes | and a juice > Pancakes and juice | yes', ['Pancakes and juice']],
   ['a bagel > Bagel | and a pear > Pear | and tea > Bagel, pear and tea | yes', ['Bagel, pear and tea']],
   ['吃了煎饼 > 煎饼 | 除了煎饼还喝了橙汁 > 煎饼和橙汁 | 好', ['煎饼和橙汁']],
@@ -163,7 +165,7 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ],
   ['rice > Rice | yes | and fish > Rice (1 bowl) and fish | yes', ['Rice', 'Fish']],
   ['a burger > Burger | and cheese on it > Burger | yes', ['Burger']],
-  // Another food, whose name only begins like that
+  // Another food, whose name only begins like that of an earlier one
   ['an apple > Apple | I had apple pie > Apple pie | yes', ['Apple pie'], 'Apple'],
   ['吃了鸡蛋 > 鸡蛋 | 吃了鸡蛋灌饼和豆浆 > 鸡蛋灌饼和豆浆 | 好', ['鸡蛋灌饼和豆浆'], '鸡蛋'],
   ['an apple > Apple | I also had apple pie > Apple and apple pie | yes', ['Apple and apple pie']],
@@ -172,11 +174,11 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ['a bagel > Bagel | and a pear > Pear | yes, it was delicious | yes', ['Pear', 'Bagel']],
   ['a bagel > Bagel | and a pear > Pear | yes, both please | yes', ['Pear', 'Bagel']],
   ['吃了面包 > 面包 | 还有香蕉 > 香蕉 | 好的，挺好吃的 | 好', ['香蕉', '面包']],
-  // To "How are you?" and "Anything else with it?"
+  // Answers to "How are you?" and "Anything else with it?"
   ["I had rice > Rice | No, I'm fine. Log it please", ['Rice']],
   ["I had rice > Rice | No, that's all | yes", ['Rice']],
   ['吃了米饭 > 米饭 | 不，没有了 | 好', ['米饭']],
-  // To 还吃了别的吗？
+  // Answers to 还吃了别的吗？ ("Did you eat anything else?")
   ['中午吃了米饭 | 没有了 > 米饭 | 好', ['米饭']],
   ['牛肉面 >  > 还吃了别的吗？ | 就这样吧 > 牛肉面 | 好', ['牛肉面']],
   ['中午吃了米饭 > 米饭 | 没有了 | 好', ['米饭']],

@@ -7,8 +7,8 @@ import { isRecord } from '@/lib/utils/json';
 import { createStore } from '@/lib/utils/store';
 
 /*
- * The conversation that somebody has left with time left, until it expires. Every start of the app loads this file:
- * the voice buttons show the time.
+ * Stores a conversation that the user has left, until its time is up. Every start of the app loads this file, since the
+ * voice buttons show the time left.
  */
 
 const SESSION_KEY = 'ravo_session_v1';
@@ -16,22 +16,25 @@ const ANSWER_KEY = 'ravo_close_skip';
 
 export interface OpenQuestion {
   words: string;
-  /** The food of the answer may be offered for the day's meals. */
+  /** Whether a food in the answer may be offered for recording */
   mayOffer: boolean;
-  /** The app has acted on the words itself. They are no reason to offer the same food, or water, again. */
+  /** Whether the app has already acted on the words. The same food or water is then not offered again. */
   isActedOn?: boolean;
 }
 
 /** A food that waits for a yes or no */
 export interface OfferedFood {
   food: FoodData;
-  /** So many lines of the history came before: what is said later does not tell of its meal. */
+  /** The length of the history when the food was offered. Later lines do not count for its meal type. */
   linesBefore: number;
-  /** The user said yes, and was asked for the meal. */
+  /** Whether the user has said yes and was asked for the meal type */
   asksMeal: boolean;
-  /** Something else was said, after which Ravo asked once more. */
+  /** Whether Ravo has repeated the offer, which it does only once */
   askedAgain: boolean;
-  /** False once the AI has talked of something else: a bare yes may then answer that. */
+  /**
+   * Whether a bare yes accepts the food. False once the AI has talked about something else, which the yes may then
+   * answer.
+   */
   isAsked: boolean;
   /** The user spoke of yesterday, so Ravo asks whether to record it for today. */
   isOfAnotherDay?: boolean;
@@ -39,20 +42,20 @@ export interface OfferedFood {
 
 /** A food or water that was stored or declined */
 export type SettledFood = FoodData & {
-  /** Absent when it was declined */
+  /** The meal type under which the food was stored; absent when it was declined */
   storedAs?: MealType;
 };
 
 export interface RavoSessionSnapshot {
   /** Epoch milliseconds */
   expiresAt: number;
-  /** JSON of what was shown, and of what the AI was told */
+  /** The lines on the screen, as JSON. `chatHistoryJson` is the history for the AI. */
   messagesJson: string;
   chatHistoryJson: string;
   /** The newest comes last. */
   offers?: OfferedFood[];
   settled?: SettledFood[];
-  /** What the AI had not answered yet */
+  /** The question that the AI had not answered yet */
   openQuestion?: OpenQuestion;
   sessionId: string;
 }
@@ -65,7 +68,7 @@ function readSnapshot(): RavoSessionSnapshot | null {
   return null;
 }
 
-/** Today's remembered answer to whether the conversation is kept. */
+/** The answer to "Keep the conversation?" that the user wanted to be remembered for today */
 function rememberedAnswer(): 'keep' | 'discard' | null {
   const stored = kv.getJson(ANSWER_KEY);
   if (!isRecord(stored) || stored.day !== getLocalDateString()) return null;
@@ -123,13 +126,16 @@ export function createStoredSession() {
     store,
     endSession,
 
-    /** Tells of a meal that was stored after its conversation was left, in the one that is open now or was last. */
+    /**
+     * Shows the result when a meal was stored after the user had left its conversation. Each conversation replaces this
+     * function when it starts, so the latest one shows the line.
+     */
     confirm: (_line: string): void => {},
 
-    /** For a food that could not be stored: the same conversation offers it again. */
+    /** Offers a food again that could not be stored. Replaced like `confirm`. */
     giveBack: (_offer: OfferedFood): void => {},
 
-    /** Goes on counting for a session from before the start. Returns a function that stops it. */
+    /** Continues the countdown of a session from before the app started. Returns a function that stops it. */
     start(): () => void {
       const stored = readSnapshot();
       if (stored) count(stored.expiresAt);
@@ -148,10 +154,10 @@ export function createStoredSession() {
       count(snapshot.expiresAt);
     },
 
-    /** It stays stored, too, until it ends or is replaced. */
+    /** Returns the stored session. It stays stored until it ends or is replaced. */
     consumeSession: readSnapshot,
 
-    /** Asks whether the conversation is kept, unless that was answered for today. */
+    /** Asks whether to keep the conversation, unless today's answer is remembered. */
     showClosePrompt(): void {
       const answer = rememberedAnswer();
       if (answer === 'discard') endSession();

@@ -6,7 +6,7 @@ import { createStore } from '@/lib/utils/store';
 export const NEW_SESSION_SECONDS = 300;
 const ERROR_MS = 3000;
 
-/** What all parts of a conversation share: the screen, what was said, and whose it is. */
+/** The state that all parts of a conversation share: what the screen shows, what was said, and the options */
 export function createTalk() {
   const store = createStore<RavoView>({
     state: 'idle',
@@ -31,19 +31,22 @@ export function createTalk() {
   const talk = {
     store,
     show,
-    /** The newest that the screen has given */
+    /** The latest options from the screen */
     options: {} as RavoOptions,
-    /** What the AI gets to know. It holds lines that are not shown, and replies only once they are complete. */
+    /**
+     * The conversation as the AI gets it. It includes lines that are not shown, and replies only once they are
+     * complete.
+     */
     history: [] as ChatMessage[],
     sessionId: '',
 
     language: () => (talk.options.locale === 'en' ? 'en' : 'zh'),
 
-    /** Shows a line and gives its id. */
+    /** Shows a line and returns its id. */
     addMessage(role: RavoMessage['role'], content: string, streaming = false): number {
       const message = { id: ++lastId, role, content, streaming };
       const { messages } = store.get();
-      // What the app has done comes before the reply that is still without a word.
+      // A new line goes before a reply that has no text yet.
       const isWaiting = (other: RavoMessage) => other.streaming && !other.content;
       const told = messages.filter((other) => !isWaiting(other));
       show({ messages: [...told, message, ...messages.filter(isWaiting)] });
@@ -56,13 +59,13 @@ export function createTalk() {
       show({ messages: store.get().messages.map(changed) });
     },
 
-    /** Shows a line and tells it to the AI. */
+    /** Shows a line and adds it to the AI's history. */
     tell(role: RavoMessage['role'], content: string): void {
       talk.addMessage(role, content);
       talk.history.push({ role, content });
     },
 
-    /** Leaves a reply that is cut short as it stands; one without a word disappears. */
+    /** Ends replies that are still arriving. They keep the text that they have; empty ones are removed. */
     closeReplies(): void {
       const { messages } = store.get();
       if (!messages.some(({ streaming }) => streaming)) return;
@@ -70,7 +73,7 @@ export function createTalk() {
       show({ messages: kept.map((message) => ({ ...message, streaming: false })) });
     },
 
-    /** Takes over what was said earlier; nothing for a new conversation. */
+    /** Replaces the conversation with a stored one or, without arguments, with an empty one. */
     replaceLines(messages: readonly RavoMessage[] = [], history: ChatMessage[] = []): void {
       lastId = Math.max(0, ...messages.map(({ id }) => id));
       talk.history = history;

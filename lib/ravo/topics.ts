@@ -1,7 +1,7 @@
 import { supabase } from '@/lib/supabase';
 import { createVersionedList } from '@/lib/supabase/versioned-list';
 
-/** Something to begin a conversation with */
+/** A suggestion for starting a conversation */
 export interface RavoTopic {
   zh: string;
   en: string;
@@ -27,7 +27,7 @@ export const syncRavoTopics = topics.sync;
 export const getLocalTopicsInfo = topics.getLocalInfo;
 export const fetchServerTopicsVersion = topics.fetchServerVersion;
 
-/** At most `n` of the list, in random order */
+/** Up to `n` items of the list, in random order */
 export function pickRandom<T>(list: readonly T[], n: number): T[] {
   const shuffled = [...list];
   for (let i = shuffled.length - 1; i > 0; i--) {

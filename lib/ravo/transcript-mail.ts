@@ -8,7 +8,7 @@ import type { Talk } from '@/lib/ravo/talk';
 const COOLDOWN_SECONDS = 60;
 const YOU = { zh: '你', en: 'You' };
 
-/** Mails the conversation to its user, once a minute at most. */
+/** Emails the conversation to the user, at most once a minute. */
 export function createTranscriptMail(talk: Talk) {
   const { show, store } = talk;
   const cooldown = createCountdown((seconds) => show({ transcriptCooldownLeft: seconds }));

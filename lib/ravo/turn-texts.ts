@@ -3,9 +3,9 @@ import { waterText } from '@/lib/meals/amounts';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { getWaterUnit } from '@/lib/settings/units';
 
-/** What Ravo says without the AI, and what it tells the AI about the conversation. */
+/** What Ravo says without the AI, and what the app tells the AI about the conversation */
 interface TurnTexts {
-  /** Behind the system prompt of every turn */
+  /** Appended to the system prompt of every turn */
   voiceMode: string;
   water: (ml: number) => string;
   waterName: string;
@@ -14,17 +14,17 @@ interface TurnTexts {
   /** The question for a food of today, and for one of another day */
   askToRecord: readonly [today: string, forToday: string];
   offer: (food: FoodData, question: string) => string;
-  /** Continues a reply that is spoken in one piece. */
+  /** The offer in words that continue the AI's reply, when both are read aloud in one go */
   offerAfterReply: (food: FoodData, question: string) => string;
-  /** Takes an offer up again, after something else was talked about. */
+  /** Repeats an offer after the conversation was about something else */
   backTo: (food: string, offer: string) => string;
   askMeal: (meal: string) => string;
-  /** Only the AI sees it, until the food is stored */
+  /** A line for the AI only, while the food is being stored */
   recording: (food: string) => string;
   recorded: (food: string, kcal: number, meal: string) => string;
   skippedByVoice: string;
   skippedByButton: string;
-  /** Only the AI sees it: the user's refusal in words */
+  /** The user's refusal in words, which only the AI gets */
   refusal: string;
 }
 
@@ -77,7 +77,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
   },
 };
 
-/** In both languages */
+/** The same text in both languages */
 export const ANSWER_FAILED = 'AI response failed';
 export const MICROPHONE_REFUSED = { zh: '没有麦克风权限', en: 'Microphone permission denied' };
 export const RECOGNITION_FAILED = { zh: '语音识别出错', en: 'Recognition error' };

@@ -23,25 +23,25 @@ import { speak } from '@/lib/speech/speech';
 import { createLatest } from '@/lib/utils/latest';
 import { wait } from '@/lib/utils/wait';
 
-/** So many lines go to the AI. */
+/** How many of the latest lines go to the AI */
 const LINES_FOR_AI = 10;
-/** How long a text stays that is not read aloud, before the next step */
+/** The pause before the next step when a text is not read aloud */
 const UNSPOKEN_MS = 50;
 
 interface Steps {
-  /** After a reply: rests, or listens when the user wants that after each reply. */
+  /** Called after a reply: goes idle, or listens again if `autoListen` is on. */
   rest: () => void;
-  /** After a question: listens for its answer if the user spoke before. */
+  /** Called after a question: listens for the answer if the user spoke before. */
   hearAnswer: () => void;
-  /** After a goodbye */
+  /** Called after a goodbye. */
   hangUp: () => void;
-  /** The session lasts for this turn, too. */
+  /** Extends the session so that it does not end during this turn. */
   topUpSession: () => void;
-  /** Stores the conversation anew if an earlier state of it is stored. */
+  /** Updates the stored copy of the conversation, if there is one. */
   storeAgain: () => void;
-  /** Tells of what the app has done, wherever the conversation goes on by now. */
+  /** Shows what the app has done, in whichever conversation is open by now. */
   confirm: (line: string) => void;
-  /** Offers a food again that could not be stored, wherever the conversation goes on by now. */
+  /** Offers a food again that could not be stored, in whichever conversation is open by now. */
   giveBack: (offer: OfferedFood) => void;
 }
 
@@ -57,26 +57,31 @@ export function createTurns(talk: Talk, steps: Steps) {
   let answering = new AbortController();
   let openQuestion: OpenQuestion | undefined;
   let failedQuestion: OpenQuestion | undefined;
-  /** Somebody told of a meal whose food has not come yet. The answer to their next words may bring it. */
+  /**
+   * The user's last words may mean a food that the AI has not described yet. The answer to their next words may do so.
+   */
   let owesFood = false;
-  /** The same, but only when the words or the answer spoke of eating, and until a food comes. */
+  /**
+   * Like `owesFood`, but only when the words or the answer were about eating. Stays true until the AI describes a food
+   * or the user says that this was all.
+   */
   let owesMeal = false;
-  /** Is read to its end before the AI's answer. */
+  /** A line of the app that is read to its end before the AI's answer */
   let heardFirst: Promise<unknown> | null = null;
 
-  /** The rest of this turn is shown, but not read aloud. */
+  /** Whether the rest of this turn is shown, but not read aloud */
   let hushed = false;
 
   const texts = () => turnTexts[talk.language()];
   const isMuted = () => hushed || store.get().isMuted;
 
-  /** No food came for these words, since the answer broke off. */
+  /** Call this when an answer broke off, so that a food for these words is still expected. */
   function owe({ words, mayOffer }: OpenQuestion) {
     owesFood ||= mayOffer;
     owesMeal ||= mayOffer && tellsOfEating(words);
   }
 
-  /** Ends the turn at once: nothing that still arrives of it counts. */
+  /** Ends the turn at once and ignores everything of it that still arrives. */
   function drop() {
     runs.cancel();
     answering.abort();
@@ -94,7 +99,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     return (latest = runs.begin());
   }
 
-  /** A touch on the card says nothing, so an answer that is still to come does come. */
+  /** Runs an action from a button on the card. An answer of the AI that is still arriving goes on. */
   function act(deed: () => Deed | Promise<Deed>) {
     const alone = !openQuestion;
     const run = alone ? begin() : latest;
@@ -105,7 +110,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     return text(food, texts().askToRecord[forToday ? 1 : 0]);
   }
 
-  /** After a reply. An offer that is still open is made once more, and then only its card stays. */
+  /** The next step after a reply. An open offer is repeated once, and after that only its card stays. */
   function goOn(run: Run) {
     const offer = offers.current();
     if (!offer || offer.askedAgain) return rest();
@@ -132,13 +137,13 @@ export function createTurns(talk: Talk, steps: Steps) {
   }
 
   /**
-   * Tells what the app does by itself, also when another turn has begun: the AI must know of a record, or it offers the
-   * food again. `alone`: no answer of the AI comes in this turn.
+   * Shows what the app has done, even if another turn has begun: the AI must know about a record, or it would offer the
+   * food again. `alone`: the AI gives no answer in this turn.
    */
   async function report(doing: Deed | Promise<Deed>, run: Run, alone: boolean) {
     if (doing instanceof Promise && alone) show({ state: 'thinking' });
     const { line, next, failed, toItsEnd } = doing instanceof Promise ? await doing : doing;
-    // The AI's own turn has its sound.
+    // If the AI answers, too, `findAnswer` plays this sound.
     if (toItsEnd && alone) void playAITurnSound();
     const isHeard = run.isCurrent() && (alone || store.get().state === 'thinking');
     if (failed && !isHeard) {
@@ -148,7 +153,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     } else steps.confirm(line);
     if (!isHeard) return;
     if (alone) return read(line, run, { goOn, hearAnswer, hangUp }[next]);
-    // The first words of the AI silence it.
+    // Without `toItsEnd`, the first words of the AI's answer silence this line.
     const heard = readAloud(line);
     if (!toItsEnd) return;
     heardFirst = heard;
@@ -176,7 +181,10 @@ export function createTurns(talk: Talk, steps: Steps) {
     return findAnswer(question, run);
   }
 
-  /** The last lines for the AI. It answers the last one, so what the app has done about the words comes before them. */
+  /**
+   * The latest lines for the AI. It answers the last one, so lines about what the app has done go before the user's
+   * words.
+   */
   function linesFor(words: string): ChatMessage[] {
     const asked = talk.history.findLast(({ role, content }) => role === 'user' && content === words);
     const doing = underWay().map((content): ChatMessage => ({ role: 'assistant', content }));
@@ -184,7 +192,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     return [...lines, ...(asked ? [asked] : [])].slice(-LINES_FOR_AI);
   }
 
-  /** Answers what the user said last. */
+  /** Gets the AI's answer to the question, shows it, reads it aloud and offers the food in it. */
   async function findAnswer(question: OpenQuestion, run: Run) {
     const { words, mayOffer, isActedOn } = question;
     openQuestion = question;
@@ -257,9 +265,9 @@ export function createTurns(talk: Talk, steps: Steps) {
       isOfAnotherDay: isOfAnotherDay(plain(words)),
     };
     if (offer) offers.add(offer, words, wasAsked);
-    // "That was yesterday" speaks of the food on offer.
+    // "That was yesterday" is about the food on offer.
     else if (last && wasAsked && mayOffer && isOfAnotherDay(plain(words))) last.isOfAnotherDay = true;
-    // No question for a meal follows the help.
+    // After advice to get medical help, Ravo asks nothing about meals.
     if (needsHelp) offers.askNoMore();
     if (!offer || needsHelp) {
       if (!heard) return read(text, run, goOn);
@@ -282,35 +290,35 @@ export function createTurns(talk: Talk, steps: Steps) {
       offers.restore();
     },
 
-    /** For somebody who has returned */
+    /** Restores the offers of a stored conversation. */
     offerAgain: ({ offers: open, settled }: RavoSessionSnapshot) => offers.restore(open, settled),
     giveBack: offers.giveBack,
     offers: offers.stored,
 
     openQuestion: () => openQuestion,
 
-    /** For somebody who left before the answer came. */
+    /** Asks a question again whose answer had not arrived when the user left. */
     askAgain: (question: OpenQuestion) => void findAnswer(question, begin()),
 
-    /** After a failure */
+    /** Repeats the question that got no answer. */
     retry(): void {
       if (failedQuestion) void ask(failedQuestion, begin());
     },
 
-    /** Nothing more of this turn is read aloud. */
+    /** Silences the rest of this turn. */
     hush(): void {
       hushed = true;
       stop();
     },
 
-    /** Reads for the AI what it should know, so that it is at hand when the user has spoken. */
+    /** Loads the texts about the user early, so that they are cached when the user has spoken. */
     prepare: () => void readContext(),
 
-    /** What the user said or typed. */
+    /** Answers what the user has said or typed. */
     answer(words: string): void {
       const run = begin();
       const deed = deedFor(words, owesMeal);
-      // A bare yes may answer what the AI has proposed.
+      // A bare yes or no may answer a proposal of the AI. It does not mean that the user has eaten the proposed food.
       const isBare =
         (isConfirmation(words) || isDenial(words)) && !isAboutOffer(words) && !saysMoreThanAnswer(words);
       const mayTellOfFood = userIntentSuggestsFood(words) || offers.leavesOutPart(words);
@@ -324,7 +332,9 @@ export function createTurns(talk: Talk, steps: Steps) {
       void findAnswer({ words, mayOffer, isActedOn: true }, run);
     },
 
-    /** A question that the app has written for the user: nothing in it is an order, or a food to record. */
+    /**
+     * Asks a question that the app has written for the user. Nothing in it counts as an order or as a food to record.
+     */
     discuss(question: string): void {
       offers.withdraw(question);
       void ask({ words: question, mayOffer: false }, begin());

@@ -6,39 +6,39 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 
 export type { ChatMessage };
 
-/** A line on the screen. */
+/** A line of the conversation as the screen shows it */
 export interface RavoMessage {
   /** 1, 2, 3 … within a session */
   id: number;
   role: ChatMessage['role'];
-  /** Of a reply that still arrives, the text so far */
+  /** The text so far while a reply is still arriving */
   content: string;
   streaming: boolean;
 }
 
 export type RavoState =
   | 'idle'
-  /** The microphone opens. */
+  /** The microphone is being opened. */
   | 'preparing'
   | 'listening'
-  /** A turn is being answered, or a meal stored. */
+  /** The AI is answering, or a meal is being stored. */
   | 'thinking'
   /** The answer is shown and, unless muted, read aloud. */
   | 'speaking';
 
-/** What the screen shows. */
+/** Everything that the Ravo screen shows */
 export interface RavoView {
   state: RavoState;
-  /** What was heard of the user's words so far */
+  /** The user's words as recognised so far */
   transcript: string;
-  /** For developers */
+  /** The recogniser's volume and timing, shown only if a developer has switched that on */
   whisperDebugLine: string | null;
   messages: readonly RavoMessage[];
-  /** Disappears by itself */
+  /** Cleared automatically after a few seconds */
   error: string | null;
-  /** What the user said last, if no answer came. */
+  /** The user's last words if they got no answer, else empty */
   unanswered: string;
-  /** A food that waits for a yes or no */
+  /** The food on the card, which waits for the user's yes or no */
   pendingFoodData: FoodData | null;
   suggestedMealType: MealType;
   /** The name of the food that was just recorded */
@@ -53,7 +53,7 @@ export interface RavoView {
   transcriptCooldownLeft: number;
 }
 
-/** What the AI should know of the user. Without a text the app reads it itself. */
+/** Texts about the user for the AI's prompt. Ravo reads the missing ones itself. */
 export type RavoContext = Pick<
   AIContextInput,
   'profileContext' | 'memoryContext' | 'nutritionContext' | 'healthContext'
@@ -63,19 +63,19 @@ export interface RavoOptions extends RavoContext {
   userId?: string;
   userName?: string;
   locale?: AppLocale;
-  /** The same texts as they are at each turn */
+  /** Called at each turn for up-to-date texts, which replace the ones above */
   getContext?: () => Promise<RavoContext>;
-  /** Add to the day. Without them Ravo does so itself. */
+  /** `recordMeal` and `addWater` add to the day's totals. Ravo does so itself when they are missing. */
   recordMeal?: (food: FoodData) => Promise<{ ok: true } | { ok: false; error: string }>;
   addWater?: (ml: number) => Promise<boolean> | boolean;
-  /** Called after a record */
+  /** Called after each attempt to record a meal or water */
   reloadNutrition?: () => void;
-  /** Listens again after each reply. */
+  /** Whether the microphone opens again after each reply */
   autoListen?: boolean;
   /** The pause that ends an utterance, in ms */
   silenceTimeout?: number;
-  /** Listening ends after so many ms without words; 0 for never. */
+  /** Milliseconds without words after which listening ends; 0 for never */
   autoEndTimeout?: number;
-  /** Gets all that was said in a session that has ended. */
+  /** Called with the whole conversation when a session has ended */
   onSessionEnd?: (history: ChatMessage[]) => void;
 }

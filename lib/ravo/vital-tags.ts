@@ -29,7 +29,7 @@ export interface VitalInputs {
   goalDeficit?: number | null;
   memories?: readonly Pick<AIMemory, 'is_active'>[];
   weeklyAverages?: WeeklyAverages | null;
-  /** What was eaten today, and what the phone has measured */
+  /** The day's intake; `output` has what the phone has measured */
   today?: DailyInputRow | null;
   output?: DailyOutputRow | null;
 }
@@ -42,7 +42,7 @@ const WEEKDAYS: Record<AppLocale, readonly string[]> = {
 /** The nutrients that `intakeTags` already shows. */
 type InIntake = 'calories' | 'protein' | 'carbs' | 'fat' | 'fiber' | 'water' | 'gi';
 
-/** All others in the order of their tags, with short names. A single name serves both languages. */
+/** All other nutrients in display order. A single name serves both languages; a pair is Chinese and English. */
 const MICRONUTRIENTS: Readonly<
   Record<
     Exclude<NutrientKey, InIntake>,
@@ -94,7 +94,7 @@ const MICRONUTRIENTS: Readonly<
 };
 
 const fixed = (value: number | null, decimals: number) => round(value ?? 0, decimals).toFixed(decimals);
-/** A tag, or false for what is not known. */
+/** The text of a tag. Falsy values stand for unknown data and are left out. */
 type Tag = string | false | null | undefined | 0 | '';
 
 function bodyTags(profile: ProfileRow, now: Date, say: (zh: string, en: string) => string): Tag[] {
@@ -129,7 +129,7 @@ function intakeTags(row: DailyInputRow, unit: WaterUnit, say: (zh: string, en: s
   ];
 }
 
-/** As Track shows it. */
+/** Formats a glucose value as the Track screen does. */
 function glucoseText(mgdl: number, unit: GlucoseUnit): string {
   const value = { key: 'blood_glucose_latest', current: convertGlucose(mgdl, unit), unit } as const;
   return `${formatValue(value)} ${unit}`;
@@ -170,7 +170,7 @@ function micronutrientTags(row: DailyInputRow, say: (zh: string, en: string) => 
   });
 }
 
-/** What Ravo knows of the user right now, in short texts. */
+/** Short texts with what Ravo knows about the user right now */
 export function buildVitalTags(inputs: VitalInputs): string[] {
   const { now, language, profile, goalDeficit, memories = [], today, output } = inputs;
   const { waterUnit = 'ml', glucoseUnit = 'mg/dL' } = inputs;

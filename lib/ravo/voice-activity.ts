@@ -1,6 +1,6 @@
 const WINDOW_MS = 3000;
 const FEWEST_SAMPLES = 8;
-/** A voice is so much louder than the quiet quarter of the last seconds. */
+/** A level counts as a voice when it exceeds the baseline by more than this. */
 const MARGIN = 3;
 
 export interface VoiceReading {
@@ -10,8 +10,8 @@ export interface VoiceReading {
 }
 
 /**
- * Tells a voice from the noise of the room by the recogniser's volume. The levels are compared with each other
- * only, so their scale does not matter.
+ * Distinguishes a voice from the noise of the room by the recogniser's volume. Only the differences between levels
+ * matter, not where their scale begins.
  */
 export function makeAndroidVoiceDetector() {
   let samples: { level: number; time: number }[] = [];

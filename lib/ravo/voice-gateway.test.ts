@@ -4,7 +4,7 @@ import { startRavoVoice } from '@/lib/ravo/voice-gateway';
 import { speaker, stop } from '@/lib/speech/speaker';
 
 const door = vi.hoisted(() => ({
-  /** Sounds that play, by their text, and how they end */
+  /** The sounds that are playing, each with its text and a function that ends it */
   playing: [] as { said: string; end: () => void }[],
 }));
 vi.mock('@/lib/ai-service/session', () => ({ ensureAccessToken: async () => {} }));
@@ -12,7 +12,7 @@ vi.mock('@/lib/http/access-token', () => ({ getUserAccessToken: () => 'held' }))
 vi.mock('@/lib/platform/keep-awake', () => ({ allowSleep() {}, keepAwake() {} }));
 vi.mock('@/lib/speech/session', () => ({ PLAYBACK_AUDIO_MODE: 'doNotMix' }));
 vi.mock('@/lib/platform/files', () => ({
-  // The sounds of these tests are their own texts, behind the 44 bytes of the header.
+  // The sounds in these tests are texts behind the 44 bytes of a WAV header.
   files: {
     writeCache: (_name: string, bytes: Uint8Array) => new TextDecoder().decode(bytes.subarray(44)),
     releaseCache() {},
@@ -35,7 +35,7 @@ vi.mock('@/lib/platform/audio-player', () => ({
   },
 }));
 
-/** What the gateway sends, piece by piece */
+/** Sends a piece of the gateway's answer. */
 let send: (text: string) => Promise<void>;
 let close: () => Promise<void>;
 let aborted: boolean;

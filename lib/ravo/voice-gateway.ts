@@ -15,7 +15,7 @@ import { randomLetters } from '@/lib/utils/random-letters';
 const TURN_MS = 120_000;
 
 export interface RavoVoiceRequest {
-  /** The user's words are the last. */
+  /** The last message holds the user's words. */
   messages: readonly ChatMessage[];
   system?: string;
   userName?: string;
@@ -26,37 +26,37 @@ export interface RavoVoiceRequest {
 }
 
 export interface RavoVoiceCallbacks {
-  /** The whole text so far */
+  /** Called with the whole text so far. */
   onText?: (text: string) => void;
   onAudioStart?: () => void;
-  /** The whole reply, with its data */
+  /** Called with the whole reply, including its JSON data. */
   onFinal?: (reply: string) => void;
-  /** All has arrived and was read, or silenced. */
+  /** Called when the whole reply was read aloud, or has arrived after it was silenced. */
   onDone?: () => void;
   onError?: (reason: string) => void;
-  /** The gateway declines the turn, and nothing more follows. */
+  /** Called when the gateway declines the turn. No other callback follows. */
   onFallback?: (reason: string) => void;
 }
 
-/** The token that is held, renewed when it is about to expire; "" for nobody. */
+/** The stored access token, renewed if it is about to expire. Empty when nobody is signed in. */
 async function heldAccessToken(): Promise<string> {
   await ensureAccessToken();
   return getUserAccessToken() ?? '';
 }
 
 /**
- * One turn of the AI whose text and sound arrive together. Its first sentence sounds while the next are still being
- * made. When somebody silences the app, the text still arrives.
+ * Requests an AI reply whose text and sound arrive together. The first sentence plays while the next ones are still
+ * being made. If the sound is silenced, the text still arrives.
  */
 export function startRavoVoice(request: RavoVoiceRequest, callbacks: RavoVoiceCallbacks): { stop(): void } {
   const turn = new AbortController();
   const { signal } = turn;
   const clips: Clip[] = [];
-  /** The sound of the sentence that arrives now */
+  /** The sound of the sentence that is arriving */
   const pieces: Uint8Array[] = [];
   let speech: Speech | null = null;
   let complete = false;
-  /** Wakes the player when there is a new sentence, or no further one. */
+  /** Wakes the player when a sentence is ready or the reply is complete. */
   let wake = () => {};
 
   async function nextClip(): Promise<Clip | null> {
@@ -99,7 +99,7 @@ export function startRavoVoice(request: RavoVoiceRequest, callbacks: RavoVoiceCa
   async function receive() {
     const token = await heldAccessToken();
     if (signal.aborted) return;
-    // The gateway names the end itself, since a proxy may hold the connection open.
+    // The gateway marks the end with "[DONE]", since a proxy may hold the connection open.
     let finish = () => {};
     const named = new Promise<void>((resolve) => (finish = resolve));
     const reader = createEventReader(GATEWAY_EVENTS, (data) => {

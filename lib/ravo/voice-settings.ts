@@ -8,7 +8,7 @@ const SILENCE_MS = new Map<string | null, number>([
 const USUAL_SILENCE_MS = 1500;
 const USUAL_END_SECONDS = 15;
 
-/** How the user wants Ravo to listen. */
+/** Reads the user's settings for how Ravo listens. */
 export function readVoiceSettings(): Required<
   Pick<RavoOptions, 'autoListen' | 'silenceTimeout' | 'autoEndTimeout'>
 > {

@@ -4,7 +4,7 @@ import { waterDrunk } from '@/lib/ravo/water-drunk';
 
 type Told = [words: string, ml: number][];
 
-/** What people say when they have drunk water, and how much it was. */
+/** Reports of water that somebody has drunk, with the amount in millilitres */
 const DRUNK: Record<string, Told> = {
   'the amount alone': [
     ['喝了500毫升水', 500],
@@ -91,7 +91,7 @@ const DRUNK: Record<string, Told> = {
   ],
 };
 
-/** What the AI has to answer: nothing of it is water that the speaker has drunk today, or not only that. */
+/** Sentences for the AI: they report no water that the user has drunk today, or more than that. */
 const NOT_DRUNK: Record<string, string[]> = {
   'a question, also as a recogniser writes it': [
     'Should I drink 64 oz of water a day?',

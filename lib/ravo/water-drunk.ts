@@ -11,9 +11,9 @@ const UNITS: [name: string, ml: number][] = [
   ['glass(?:es)?|cups?|杯', GLASS_ML],
   ['bottles?|瓶', 500],
 ];
-/** Nobody drinks more at once: it was a day's sum, or misheard. */
+/** A larger amount is the sum of a day, or was misheard. */
 const LARGEST_ML = 3000;
-/** A longer text says more than that, and would take long to search. */
+/** In characters. A longer text says more than an amount of water, and would take long to search. */
 const LONGEST = 200;
 
 const WATER =
@@ -25,15 +25,15 @@ const AMOUNT = new RegExp(
   [
     // "Two 500 ml bottles", 两瓶500毫升
     `(?:(?<count>${SPOKEN_NUMBER})\\s*(?<before>[杯瓶])?\\s*(?<!\\d)(?=\\d(?![/⁄])))?`,
-    // 喝了杯水 leaves the one out.
+    // 喝了杯水 ("drank a glass of water") has no number and means one glass.
     `(?<number>${SPOKEN_NUMBER}|(?<=了)(?=(?:${SIZE})?[杯瓶]))[\\s-]*(?:${SIZE})?`,
-    // Three figures without a unit are millilitres.
+    // Three digits without a unit are millilitres.
     `(?:(?<unit>${UNITS.map(([name]) => name).join('|')})(?![a-z])|(?<=\\d{3}\\s?)(?=水|water))`,
     `(?<half>半| and a half)?(?<behind>\\s*(?:${CONTAINER})(?![a-z]))?`,
   ].join(''),
 );
 
-/** All that may stand beside the amount when somebody tells of water. Any other word can turn the meaning round. */
+/** The only words that may surround the amount. Any other word could change the meaning. */
 const TELLING = new RegExp(
   [
     "\\b(?:(?:i|i've|i have) )?(?:just |also )?(?:drank|drunk|had|finished|downed)\\b|\\b(?:log|record|add)\\b",
@@ -45,7 +45,7 @@ const TELLING = new RegExp(
 );
 const ONLY_WATER = new RegExp(`^(?:${WATER.replaceAll(' ?', '')})$`);
 
-/** Millilitres of plain water that somebody has just drunk. Null when the sentence leaves any doubt. */
+/** Millilitres of plain water that the user says they have drunk. Null when the sentence leaves any doubt. */
 export function waterDrunk(words: string): number | null {
   if (words.length > LONGEST) return null;
   const { rest: sentence } = withoutCircumstances(plain(words));
@@ -58,5 +58,5 @@ export function waterDrunk(words: string): number | null {
   return ml > 0 && ml <= LARGEST_ML ? ml : null;
 }
 
-/** Whether a sentence about water names anything that is not a part of every day. */
+/** Whether a sentence about water mentions unusual circumstances, which the AI should answer. */
 export const saysMoreThanWater = (words: string): boolean => !withoutCircumstances(plain(words)).isEveryday;

@@ -48,7 +48,7 @@ export type DailyOutputRow = Record<OutputMeasure, number | null> & {
   updated_at: string;
 };
 
-/** What the health data of a day may hold; its date and owner are always known. */
+/** The known columns of a day. `DatedOutput` always has the user and the date. */
 export type DailyOutputFields = Partial<DailyOutputRow>;
 type DatedOutput = DailyOutputFields & Pick<DailyOutputRow, 'user_id' | 'date'>;
 
@@ -61,7 +61,7 @@ interface OutputQuery {
   label: string;
   /** The error when the day has no row */
   none: Message;
-  /** Whether a bad network is kept from the user. */
+  /** Whether the user gets no message about a failed request */
   silent?: boolean;
 }
 
@@ -118,7 +118,7 @@ export async function upsertTodayOutput(
   return row ? { success: true, data: row } : failed({ zh: '同步失败', en: 'Sync failed' });
 }
 
-/** Notes today's weight in kg; true when the day's row holds it. */
+/** Stores today's weight in kg. Resolves to true once the day's row has it. */
 export async function recordTodayWeight(userId: string | null | undefined, weight: number): Promise<boolean> {
   if (!userId || !(weight > 0)) return false;
   const date = getLocalDateString();
@@ -135,7 +135,7 @@ export async function recordTodayWeight(userId: string | null | undefined, weigh
   if (!patched.success) return false;
   if (firstRow(patched)) return true;
 
-  // The health data create the same row when the app opens: these zeros must not replace their values.
+  // The sync of the health data creates the same row when the app opens. These zeros must not replace its values.
   const inserted = await callTable<DailyOutputRow[]>('POST', 'daily_output', {
     query: UPSERT,
     prefer: 'return=representation,resolution=ignore-duplicates',
@@ -156,7 +156,7 @@ export async function recordTodayWeight(userId: string | null | undefined, weigh
   return last.success && firstRow(last) !== null;
 }
 
-/** Only the known values: the history keeps its own value of everything else. */
+/** Returns only the known values, so that the history keeps its own values for the rest. */
 function archiveForm({ id: _, created_at: _created, updated_at: _updated, ...row }: DatedOutput) {
   return Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null && value !== undefined));
 }
@@ -194,8 +194,8 @@ export async function batchArchiveDailyOutput(rows: readonly DatedOutput[]): Pro
 }
 
 /**
- * For rows of `daily_output`. They are stored without the day's meals, so that their balance would praise
- * everybody for eating nothing.
+ * Removes the energy balance from a row of `daily_output`. The row was stored without the day's meals, so its balance
+ * looks as if the user had eaten nothing.
  */
 export const withoutBalance = (row: DailyOutputRow): DailyOutputRow => ({
   ...row,
@@ -204,7 +204,8 @@ export const withoutBalance = (row: DailyOutputRow): DailyOutputRow => ({
 });
 
 /**
- * A past day may be in both tables: the history's values win, the live row fills its gaps and has the weight.
+ * Merges both tables, which may have the same past day. The history's values win; the live row fills gaps and provides
+ * the weight.
  */
 function mergeOutputRows(
   history: readonly DailyOutputRow[],
@@ -226,7 +227,7 @@ function fillGaps(past: DailyOutputRow, live: DailyOutputRow): DailyOutputRow {
   return { ...past, ...Object.fromEntries(known) };
 }
 
-/** The last days without today, newest first. */
+/** The days before today, newest first. */
 export async function getRecentOutputHistory(
   userId: string,
   days = 30,
@@ -283,7 +284,7 @@ export async function getBodyWeightSeries(
   return { success: true, data: series.sort((a, b) => a.date.localeCompare(b.date)) };
 }
 
-/** Newest first. */
+/** The archived days, newest first. */
 export async function getOutputHistoryDates(userId: string): Promise<{ success: boolean; dates: string[] }> {
   const result = await readDates('daily_output_history', userId, 'getOutputHistoryDates');
   return result.success ? result : { success: false, dates: [] };

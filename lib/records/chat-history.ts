@@ -4,7 +4,7 @@ import type { Done, Result } from '@/lib/utils/result';
 const TABLE = 'ravo_chat_history';
 
 export interface ChatHistoryRow {
-  /** Rises with each message */
+  /** Later messages have higher ids. */
   id: number;
   user_id: string;
   role: 'user' | 'assistant';
@@ -14,7 +14,7 @@ export interface ChatHistoryRow {
   image_path: string | null;
   compressed_image_path: string | null;
   hidden: 0 | 1;
-  /** 1 while the food of this reply is in the day's meals */
+  /** 1 while the food that this reply describes is recorded in the day's meals */
   food_recorded: 0 | 1;
   created_at: string;
 }

@@ -5,11 +5,11 @@ import type { Done } from '@/lib/utils/result';
 
 const STALE_MS = 3_600_000;
 
-/** After a change of the day's intake: the server's cached evaluation no longer fits. */
+/** Call this after a change of the day's intake, since the server's cached evaluation no longer fits. */
 export async function invalidateEvaluationCache(userId: string): Promise<Done> {
   const result = await callTable('PATCH', 'daily_evaluation_cache', {
     query: { user_id: `eq.${userId}` },
-    // The server judges the copy by its age.
+    // The server replaces a copy that is old enough.
     body: { updated_at: new Date(Date.now() - STALE_MS).toISOString() },
     label: 'invalidateEvaluationCache',
     silent: true,
@@ -19,18 +19,19 @@ export async function invalidateEvaluationCache(userId: string): Promise<Done> {
     : failed(result.error, { zh: '缓存失效操作失败', en: 'The cached evaluation could not be renewed' });
 }
 
-/** Where the phone keeps the day's evaluation. */
+/** The key under which the phone stores the day's evaluation. */
 export const evaluationKey = (userId: string) => `daily_evaluation_cache::${userId}` as const;
 
-/** When the user's evaluation was given up on this phone. Null once there is a new one. */
+/** When this phone discarded the user's evaluation, in epoch milliseconds. Null once there is a new one. */
 export function givenUpAt(userId: string): number | null {
   const stored = kv.getJson(evaluationKey(userId));
   return isRecord(stored) && typeof stored.givenUpAt === 'number' ? stored.givenUpAt : null;
 }
 
 /**
- * Call it before other targets are stored: an evaluation by the old ones must not come back from phone or server, even
- * if no new one can be had. False when the server does not know of it.
+ * Discards the evaluation. Call this before new targets are stored: an evaluation by the old ones must not come back
+ * from the phone or the server, even if no new one can be made. Resolves to false when the request to the server has
+ * failed.
  */
 export async function giveUpEvaluation(userId: string): Promise<boolean> {
   kv.setJson(evaluationKey(userId), { givenUpAt: Date.now() });

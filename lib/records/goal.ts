@@ -25,7 +25,9 @@ const FASTING = {
   fasting_experience: null,
 };
 
-/** A plan changed to another goal keeps the columns of the one before: they no longer hold. */
+/**
+ * Clears the columns that do not belong to the plan's goal. They keep their old values when the user changes the goal.
+ */
 export const ofItsGoal = (goal: ActiveGoal): ActiveGoal => ({
   ...goal,
   ...(goal.goal_type !== 'flexible_loss' && LOSS),
@@ -34,7 +36,7 @@ export const ofItsGoal = (goal: ActiveGoal): ActiveGoal => ({
 
 type GoalRead = { success: true; data: ActiveGoal | null } | { success: false };
 
-/** Null means that the user has no goal; a failed read fails. */
+/** `data` is null when the user has no goal. */
 export async function readActiveGoal(userId: string): Promise<GoalRead> {
   const result = await callTable<ActiveGoal[]>('GET', 'user_goals', {
     query: {
@@ -56,7 +58,10 @@ export async function readActiveGoal(userId: string): Promise<GoalRead> {
 const FRESH_MS = 10_000;
 let lastRead: { userId: string; at: number; reply: Promise<GoalRead> } | null = null;
 
-/** At each start the memory of the goal asks what home has asked a moment before: it takes over that reply, once. */
+/**
+ * At each start, the home screen reads the goal and the AI's memory of the goal needs it a moment later. This call
+ * takes over the reply to the home screen, but only once.
+ */
 export function takeActiveGoal(userId: string): Promise<GoalRead> {
   const last = lastRead;
   lastRead = null;
@@ -64,14 +69,14 @@ export function takeActiveGoal(userId: string): Promise<GoalRead> {
   return fresh ? last.reply : readActiveGoal(userId);
 }
 
-/** Home's read at each start. */
+/** The home screen's read at each start. `takeActiveGoal` can take over the reply. */
 export function readGoalForHome(userId: string): Promise<GoalRead> {
   const reply = readActiveGoal(userId);
   lastRead = { userId, at: Date.now(), reply };
   return reply;
 }
 
-/** The goal in force: earlier ones stay active, the newest counts. */
+/** The newest active goal, which is the one that counts. Earlier ones keep the status "active". */
 export async function getActiveGoal(
   userId: string,
 ): Promise<{ success: true; data: ActiveGoal } | { success: false; data: null }> {

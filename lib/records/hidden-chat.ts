@@ -7,7 +7,7 @@ export function hiddenChat(userId: string) {
   return {
     ask: (text: string, imagePath?: string | null, compressedPath?: string | null) =>
       saveChatMessage(userId, 'user', text, session, imagePath, compressedPath, true),
-    /** Gives the message's id, or null when it was not stored. */
+    /** Resolves to the message's id, or to null when it was not stored. */
     async answer(text: string): Promise<number | null> {
       const saved = await saveChatMessage(userId, 'assistant', text, session, null, null, true);
       return (saved.success && saved.messageId) || null;

@@ -23,7 +23,7 @@ async function readDay(userId: string, date: string): Promise<DailyInputRow | nu
   return result.success ? firstRow(result) : null;
 }
 
-/** Today's row; null only when a good read found that the user has none at all. */
+/** Today's row. Null only when the read succeeded and the user has no row at all. */
 export async function readToday(userId: string, silent = false): Promise<Result<DailyInputRow | null>> {
   const result = await callTable<DailyInputRow[]>('GET', 'daily_input', {
     query: { user_id: `eq.${userId}`, select: '*', order: 'date.desc', limit: 1 },
@@ -44,7 +44,10 @@ export async function readToday(userId: string, silent = false): Promise<Result<
   return { success: true, data: row };
 }
 
-/** Any other date counts as a new day, also a later one: the device's clock may have been turned back. */
+/**
+ * Archives the live row and reuses it for today. Its date may even be a later one, since the device's clock may have
+ * been turned back.
+ */
 async function rollOver(live: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
   console.log(`📅 新的一天: ${live.date} → ${today}`);
   // Another device may still add to the old day while it is archived, or have started the new one already.
@@ -72,7 +75,10 @@ function keptArchives(userId: string): Record<string, ArchiveBody> {
   return Object.fromEntries(days.filter((day): day is [string, ArchiveBody] => isRecord(day[1])));
 }
 
-/** False when the day could not be stored anywhere; its row must then not be reused. */
+/**
+ * Resolves to false when the day could be stored neither on the server nor on the phone. Its row must then not be
+ * reused.
+ */
 async function archiveDailyInput(row: DailyInputRow): Promise<boolean> {
   const { id: _, created_at, updated_at, ...day } = row;
   const body: ArchiveBody = { ...day, original_created_at: created_at, original_updated_at: updated_at };
@@ -98,13 +104,16 @@ const NO_INTAKE: DailyInputPatch = {
   gi_count: 0,
 };
 
-/** What a new day changes in the row: nothing was eaten yet, and a water goal that was raised for a day ends with it. */
+/**
+ * The changes to the row on a new day: all totals are zero, and a water goal that was raised for one day returns to the
+ * usual one.
+ */
 export const newDay = ({ usual_water_target: goal }: DailyInputRow): DailyInputPatch => ({
   ...NO_INTAKE,
   ...(goal && { intake_water_target: goal, usual_water_target: null }),
 });
 
-/** The same row is reused for the next day, with its targets while the user is still the same person. */
+/** Reuses the row for the new day. Its targets stay as long as they fit the user's profile and plan. */
 async function resetDailyInputForNewDay(
   row: DailyInputRow,
   today: string,
@@ -112,8 +121,7 @@ async function resetDailyInputForNewDay(
 ): Promise<Result<DailyInputRow>> {
   const begun = newDay(row);
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
-    // The old date is part of the filter: another device may have started the new day already, and logged
-    // since.
+    // The filter has the old date, since another device may have started the new day already and logged meals in it.
     query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
     prefer: 'return=representation',
     body: { date: today, ...begun, ...newTargets({ ...row, ...begun }, facts, true) },
@@ -128,7 +136,7 @@ async function resetDailyInputForNewDay(
     : failed({ zh: '重置失败', en: 'The new day could not be started' });
 }
 
-/** Today's row, made when the user has none yet. */
+/** Today's row, created if the user has none yet. */
 export async function openToday(userId: string, silent = false): Promise<Result<DailyInputRow>> {
   const found = await readToday(userId, silent);
   if (!found.success) return found;

@@ -4,14 +4,14 @@ import { type Bench, startBench } from '@/backend/test-bench';
 import { getUserAccessToken } from '@/lib/http/access-token';
 import { foodWith } from '@/lib/nutrition/food-record';
 
-/** What people do to their day with two phones, bad networks and long journeys. */
+/** These tests log meals on two phones, with bad networks and across midnight. */
 
 let bench: Bench;
 let user: string;
 
 beforeAll(async () => {
   bench = await startBench();
-  // The first start of the app takes seconds here, those within the tests no longer.
+  // The first start loads all modules and takes seconds; later starts are fast.
   await startApp();
 });
 afterAll(() => bench.close());
@@ -31,7 +31,7 @@ afterEach(() => {
 
 const at = (date: string, time: string) => vi.setSystemTime(new Date(`${date}T${time}:00`));
 
-/** The app as it starts on a phone of its own. */
+/** Starts the app as if on a phone of its own. */
 async function startApp() {
   vi.resetModules();
   const ai = await import('@/lib/ai-service');
@@ -48,7 +48,7 @@ async function startApp() {
     screen,
     signOut: () => ai.setAiServiceAccessToken(null),
     signIn: () => ai.setAiServiceAccessToken(token),
-    /** The meal, or null when the user was told that it was not recorded. */
+    /** Logs a meal. Resolves to null when the user was told that it was not recorded. */
     async eat(kcal: number) {
       const foodData = foodWith({ name: `food of ${kcal}`, portion: '', calories: kcal });
       if (!(await screen.recordMeal(foodData)).ok) return null;
@@ -60,7 +60,7 @@ async function startApp() {
   };
 }
 
-/** Keeps the local keys from one start to the next. */
+/** Keeps the local storage from one start of the app to the next. */
 function keepStorage() {
   const values = new Map<string, string>();
   vi.stubGlobal('localStorage', {
@@ -101,7 +101,7 @@ it.each([
 
 describe('a meal that was not recorded, so the user was told, although it was', () => {
   const meals = () => bench.sql('select id from public.meal_records where user_id = $1', [user]);
-  /** The answer is lost, and so is the one to the question whether the meal is stored. */
+  /** Logs a meal that is stored although its answer is lost. The check whether it was stored fails, too. */
   async function loseAnswers(app: Awaited<ReturnType<typeof startApp>>) {
     bench.fault({ method: 'POST', path: 'rest/v1/meal_records', lost: true });
     bench.fault({ method: 'GET', path: 'attempt_id=eq', status: 503, times: 2 });
@@ -123,7 +123,7 @@ describe('a meal that was not recorded, so the user was told, although it was', 
     expect(await meals()).toHaveLength(1);
     expect(await app.today()).toBe(300);
     if (then !== '2027-03-05') expect(await app.past('2027-03-05')).toBe(0);
-    // On purpose.
+    // The user logs a second meal on purpose.
     expect(await app.eat(300)).not.toBeNull();
     expect(await meals()).toHaveLength(2);
   });
@@ -145,7 +145,7 @@ describe('a meal that was not recorded, so the user was told, although it was', 
     expect(await app.today()).toBe(total);
   });
 
-  /** A gateway gives up on the meal, whose writing goes on. The returned function ends it. */
+  /** Logs a meal whose request times out at a gateway. The returned function lets it reach the server after all. */
   async function writeLate(app: Awaited<ReturnType<typeof startApp>>) {
     await app.today();
     const send = fetch;
@@ -190,7 +190,7 @@ describe('a meal that was not recorded, so the user was told, although it was', 
     const listed = await ai.getTodayMealRecords(user);
     const [meal] = listed.success ? listed.data : [];
     await ai.deleteMealRecord(user, meal.id, meal);
-    // This phone learns of the deletion by its first try.
+    // The first attempt repeats the id of the deleted meal and fails. Only then does this phone use a new id.
     if (place !== 'here') expect(await app.eat(300)).toBeNull();
     expect(await app.eat(300)).not.toBeNull();
     expect(await app.today()).toBe(300);
@@ -227,7 +227,7 @@ it('a meal whose app was closed before it was stored does not stay in the totals
   const app = await startApp();
   await app.eat(300);
   await app.screen.recordMeal(foodWith({ name: 'Soup', portion: '', calories: 90 }));
-  // While the app runs, the meal is still to come.
+  // While the app is running, the record may still follow.
   expect(await app.today()).toBe(390);
   const next = await startApp();
   expect(await next.today()).toBe(300);
@@ -320,10 +320,10 @@ it('a phone notices on its return that the day was changed on another one, and o
   await phone.eat(50);
   await phone.today();
   expect([await isChangedElsewhere(user), await isChangedElsewhere(user)]).toEqual([true, false]);
-  // The phone begins the new day itself.
+  // This phone starts the new day itself.
   at('2027-03-06', '08:00');
   expect(await isChangedElsewhere(user)).toBe(false);
-  // Without a network at midnight it has not seen how the other one began the day.
+  // This phone has no network at midnight, so it does not see how the other one starts the day.
   at('2027-03-07', '00:01');
   bench.fault({ method: 'GET', path: 'daily_input', status: 500 });
   expect(await tablet.today()).toBe('HTTP 500');

@@ -4,7 +4,7 @@ import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 import { joinCalls } from '@/lib/utils/join-calls';
 import type { DayResult } from '@/lib/utils/result';
 
-/** One request serves all who ask for the same day at once. */
+/** Simultaneous calls for the same day share one request. */
 export const getHistoryNutrition: (userId: string, date: string) => Promise<DayResult<DailyInputHistoryRow>> =
   joinCalls(async (userId, date) => {
     const result = await callTable<DailyInputHistoryRow[]>('GET', 'daily_input_history', {
@@ -18,7 +18,7 @@ export const getHistoryNutrition: (userId: string, date: string) => Promise<DayR
       : { ...failed({ zh: '无该日数据', en: 'No data for this day' }), empty: true };
   });
 
-/** Newest first. */
+/** The archived rows, newest first. */
 export async function getRecentNutritionHistory(
   userId: string,
   limit = 30,

@@ -25,7 +25,7 @@ function plus(
   );
 }
 
-/** The day's totals with one food more. */
+/** The day's totals after a food was added. */
 export function addFood(row: DailyInputRow, food: FoodData): DailyInputPatch {
   if (food.isWaterOnly) return addWater(row, food.water);
   const patch = plus(row, ({ field }) => nutrientOf(food, field));
@@ -40,14 +40,14 @@ export const addWater = (row: DailyInputRow, ml: number): DailyInputPatch => ({
   intake_water_current: total(row, 'intake_water_current') + ml,
 });
 
-/** The mean is rounded at each step. */
+/** Updates the day's mean GI, which is rounded at each step. */
 function addGi(row: DailyInputRow, gi: number): DailyInputPatch {
   const count = row.gi_count ?? 0;
   const mean = total(row, 'intake_avg_gi_current');
   return { intake_avg_gi_current: round((mean * count + gi) / (count + 1)), gi_count: count + 1 };
 }
 
-/** A dose of a supplement has no share in the GI. */
+/** Adds a dose of a supplement, which does not change the GI. */
 export const addDose = (row: DailyInputRow, dose: Dose): DailyInputPatch =>
   plus(row, ({ key }) => dose[key] ?? 0);
 

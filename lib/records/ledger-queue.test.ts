@@ -9,7 +9,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** A job that notes its begin and ends when told. */
+/** A job that logs its start, and ends when `end` is called */
 function job(log: string[], name: string) {
   let end = () => {};
   const ended = new Promise<void>((resolve) => (end = resolve));
@@ -69,7 +69,7 @@ it('does not let three drinks and a read wait one after the other for a network 
   await vi.advanceTimersByTimeAsync(30_000);
   expect((await drinks).map(({ success }) => success)).toEqual([false, false, false, false]);
   expect(hang).toHaveBeenCalledTimes(1);
-  // The next one tries again.
+  // A later job sends its request again.
   void drink();
   await vi.advanceTimersByTimeAsync(1);
   expect(hang).toHaveBeenCalledTimes(2);

@@ -3,11 +3,9 @@ import { readUnsent, saveUnsent } from '@/lib/records/ledger-store';
 import { isRecord, isTextList } from '@/lib/utils/json';
 
 /**
- * The records (meals and doses) decide what a day holds. Its totals are changed beside them, so the two can
- * differ after a failed re-sync or a lost answer. Such a day is noted here and re-synced before the ledger is
- * read again, also in a later run of the app.
- *
- * A day can have totals without a single record. It keeps them when it was merely archived.
+ * The meals and doses on record decide what a day contains. Its totals are stored separately and can differ from them
+ * after a failed re-sync or a lost answer. Such a day is noted here and re-synced before the ledger is read again, even
+ * after a restart. A day may have totals without any record. It keeps them if the cause is only "archived".
  */
 type Cause = 'changed' | 'archived' | 'raised';
 
@@ -20,10 +18,16 @@ export function oweSync(userId: string, cause: Cause, ...dates: string[]): void 
   saveUnsent(cause, userId, [...new Set([...owedDays(userId, cause), ...dates])]);
 }
 
-/** Days that this run of the app has raised: what they were raised for is still on its way. */
+/**
+ * Days whose totals were raised since the app started. Their records may still be on the way, so they are not re-synced
+ * yet.
+ */
 const raisedHere = new Set<string>();
 
-/** The totals are raised first, and the meal is stored a moment later. The app may be closed in between. */
+/**
+ * Remembers a day before its totals are raised. The record is stored a moment later, and the app may be closed in
+ * between.
+ */
 export function noteRaised(userId: string, date: string): void {
   raisedHere.add(`${userId} ${date}`);
   oweSync(userId, 'raised', date);
@@ -37,7 +41,7 @@ function crossOut(userId: string, cause: Cause, date: string): void {
   );
 }
 
-/** The server cannot add up a day yet that still waits on this phone to be archived. */
+/** Whether the day still waits on this phone to be archived. The server cannot add it up before that. */
 function isKept(userId: string, date: string): boolean {
   const kept = readUnsent('kept', userId);
   return isRecord(kept) && date in kept;
@@ -55,7 +59,7 @@ export async function settleDay(userId: string, date: string, cause: Cause = 'ch
   if (cause === 'changed') crossOut(userId, 'raised', date);
 }
 
-/** Re-syncs the noted days. True when there were any. */
+/** Re-syncs the noted days. Resolves to true when there were any. */
 export async function settleOwedDays(userId: string): Promise<boolean> {
   const raised = owedDays(userId, 'raised').filter((date) => !raisedHere.has(`${userId} ${date}`));
   const changed = [...new Set([...owedDays(userId, 'changed'), ...raised])];

@@ -1,8 +1,8 @@
 import { kv } from '@/lib/kv';
 
 /**
- * What is still to be sent to the server for a user's ledger. It outlasts a sign-out, since the same user may come
- * back, and goes when somebody else signs in.
+ * Ledger data that still has to be sent to the server. It survives a sign-out, since the same user may come back, and
+ * is deleted when another user signs in.
  */
 const KEYS = {
   /** Days to re-sync because their records or totals have changed */
@@ -22,17 +22,17 @@ const keyOf = (name: Name, userId: string) => `${KEYS[name]}${userId}` as const;
 
 export const readUnsent = (name: Name, userId: string): unknown => kv.getJson(keyOf(name, userId));
 
-/** Who is signed in. Calls of an earlier user can end later, and must not leave anything then. */
+/** The signed-in user. Calls for an earlier user can end later and must not store anything then. */
 let onlyUser: string | null = null;
 
-/** False when the store is full. */
+/** Returns false when nothing was stored, since the storage is full or another user has signed in. */
 export function saveUnsent(name: Name, userId: string, value: object): boolean {
   if (onlyUser && onlyUser !== userId) return false;
   const key = keyOf(name, userId);
   return Object.keys(value).length > 0 ? kv.setJson(key, value) : kv.remove(key);
 }
 
-/** Called whenever a user is known, in each tab of a browser. */
+/** Deletes the data of all other users. Called whenever the signed-in user becomes known, in each browser tab. */
 export function forgetUnsentOfOthers(userId: string): void {
   onlyUser = userId;
   const isOthers = (key: string) =>

@@ -42,7 +42,7 @@ const dose = (zinc: number) =>
     typeof ai.checkInSupplement
   >[3];
 
-/** What every recording screen does: raise the totals, then list the meal. */
+/** Logs a meal like every screen: raises the totals, then stores the record. */
 async function eat(foodData: FoodData, totals = createNutritionTotals(user)) {
   if (!(await totals.recordMeal(foodData)).ok) return null;
   const listed = await list(foodData, 'ai_chat');
@@ -73,7 +73,7 @@ describe('the row of a day', () => {
 
   it('begins with the targets of the profile, and with the ordinary ones without them', async () => {
     expect(await ai.getTodayNutrition(user)).toEqual({ success: false, error: '暂无数据' });
-    // The table adds the two targets that the app leaves to it.
+    // The app sends no value for two of the targets; the table has defaults for them.
     expect(await ai.createTodayNutrition(user)).toMatchObject({
       data: { ...getDefaultNutritionData(), gi_count: 0 },
     });
@@ -90,7 +90,7 @@ describe('the row of a day', () => {
     await ai.createTodayNutrition(user);
     bench.fault({ method: 'GET', path: 'rest/v1/daily_input?', status: 500 });
     expect(await createNutritionTotals(user).recordMeal(food(100))).toMatchObject({ ok: false });
-    // An answer from before the other device wrote.
+    // The read finds no row, as if the other device had not created it yet.
     bench.fault({ method: 'GET', path: 'rest/v1/daily_input?', status: 200, body: [] });
     expect(await createNutritionTotals(user).recordMeal(food(100))).toEqual({ ok: true });
     expect(await rows('daily_input')).toMatchObject([{ intake_calories_current: 100 }]);
@@ -149,7 +149,7 @@ describe('at midnight', () => {
 
     const meal = await eat(food(500));
     at('2027-03-07', '08:00');
-    // The archive takes the day only after the deletion.
+    // The archive refuses the day at first and accepts it only after the deletion.
     bench.fault({ path: 'daily_input_history', status: 503, times: 2 });
     await today();
     await ai.deleteMealRecord(user, meal!.id, meal!);
@@ -165,7 +165,7 @@ describe('at midnight', () => {
     await ai.createTodayNutrition(user);
     const { intake_calories_target: own } = await today();
     await ai.updateTodayNutrition(user, { intake_calories_target: 3274, intake_water_target: 2500 });
-    // As earlier versions of the app have left the row, or a later one in its own words.
+    // The row as earlier versions of the app have left it, and as a later one might write it
     for (const change of [
       'targets_for = null',
       `targets_for = '{"weight": 60, "goal": "muscles"}'`,
@@ -203,7 +203,7 @@ it('no meal takes the day below what was eaten, nor beyond all measure', async (
   expect(await createNutritionTotals(user).recordMeal(feast)).toMatchObject({ ok: false });
   expect(await list(feast, 'ai_chat')).toMatchObject({ success: false });
   expect(await today()).toMatchObject({ intake_calories_current: 300 });
-  // An older app has stored it.
+  // An older version of the app could store negative energy.
   await bench.sql('update public.meal_records set calories = -500 where user_id = $1 and calories = 0', [
     user,
   ]);
@@ -365,7 +365,7 @@ it('thirty writes at once, some late and some refused, end in what the records s
      from public.meal_records where user_id = $1`,
     [user],
   );
-  // Every meal that a screen reported as listed is there; one deletion was refused.
+  // Every meal that a screen reported as logged is there. One deletion was refused.
   expect(said.meals).toBe([...eaten, ...drunk].filter(Boolean).length + 1);
   expect(eaten.filter(Boolean).length).toBeGreaterThan(6);
   const row = await today();

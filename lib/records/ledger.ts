@@ -13,8 +13,8 @@ export type { DailyInputHistoryRow, DailyInputRow };
 export const NO_DAY = '暂无数据';
 
 /**
- * Today's row. The first read of a new local day archives the previous one and starts afresh. A repeated try is
- * `silent`: the user knows of the failure.
+ * Today's row. The first read of a new local day archives the previous one and starts afresh. Pass `silent` for a
+ * repeated attempt, since the user already knows about the failure.
  */
 export function getTodayNutrition(userId: string, silent = false): Promise<Result<DailyInputRow>> {
   return inTurn(
@@ -31,9 +31,9 @@ export function getTodayNutrition(userId: string, silent = false): Promise<Resul
   );
 }
 
-/** Each user's day as the server has told it last. */
+/** Each user's row as the server has last returned it */
 const lastSeen = new Map<string, DailyInputRow>();
-/** Users whose day could not be read since then. */
+/** Users whose last read has failed */
 const missed = new Set<string>();
 
 function noteSeen(row: DailyInputRow): DailyInputRow {
@@ -43,8 +43,8 @@ function noteSeen(row: DailyInputRow): DailyInputRow {
 }
 
 /**
- * Reads the day again. True when another phone, or another tab of the browser, has written it in the meantime, or may
- * have while it could not be read. On a new day all is read anyway, and this phone may have begun it.
+ * Reads the day again. Resolves to true when another phone or browser tab has changed it, or may have done so while it
+ * could not be read. The beginning of a new day does not count: everything is reloaded then anyway.
  */
 export async function isChangedElsewhere(userId: string): Promise<boolean> {
   const seen = lastSeen.get(userId);
@@ -54,17 +54,17 @@ export async function isChangedElsewhere(userId: string): Promise<boolean> {
   return hasMissed || (seen?.date === result.data.date && seen.updated_at !== result.data.updated_at);
 }
 
-/** Today's row, made with the user's targets when there is none yet. */
+/** Today's row, created with the user's targets if there is none yet. */
 export const createTodayNutrition = (userId: string): Promise<Result<DailyInputRow>> =>
   inTurn(userId, () => openToday(userId));
 
-/** For targets only. The day's totals are changed by `changeTodayNutrition`. */
+/** Changes the day's targets. For its totals use `changeTodayNutrition`. */
 export function updateTodayNutrition(
   userId: string,
   patch: DailyInputPatch,
   rowId?: DailyInputRow['id'],
 ): Promise<Result<DailyInputRow>> {
-  // New targets also count tomorrow, whatever was raised for today or replaced before.
+  // New targets also apply from tomorrow on. A usual water goal or replaced targets must not come back then.
   const body = {
     ...patch,
     ...('intake_water_target' in patch && { usual_water_target: null }),
@@ -81,11 +81,11 @@ export function updateTodayNutrition(
 type Query = Record<string, string>;
 const NO_ROW = { zh: '更新失败: 0 rows', en: 'Update failed: 0 rows' };
 
-/** Counts what this phone has changed: a row that was read before may be out of date. */
+/** The number of changes by this phone. A row that was read before the last one may be out of date. */
 let changes = 0;
 export const changeCount = (): number => changes;
 
-/** Null when no row fits the query. */
+/** `data` is null when no row matches the query. */
 async function patchRow(
   query: Query,
   body: DailyInputPatch,
@@ -111,20 +111,23 @@ export type ChangeOutcome<Stored = unknown> =
 
 type Change = (row: DailyInputRow) => DailyInputPatch | null;
 
-/** The day whose totals each user has changed last. The meal is listed a moment later, perhaps past midnight. */
+/**
+ * The day whose totals were changed last, by user. The meal's record follows a moment later, perhaps after midnight.
+ */
 const lastChanged = new Map<string, string>();
 export const lastChangedDay = (userId: string): string | undefined => lastChanged.get(userId);
 
 /**
- * Another device can write between our read and our write; then we read again. The last try writes in any case: the
- * re-sync that follows each record brings back what the other device has added.
+ * Another device can write between our read and our write. Then we read again. The last attempt writes in any case,
+ * since the re-sync after each record restores what the other device has added.
  */
 const MAX_TRIES = 5;
 
 /**
- * The one way to change today's totals. `change` gets the current row; null leaves it as it is. When a record of the
- * change follows, the next start looks whether it was stored, and whoever logs it tells of a failure. `store` stores it
- * in the same turn: a re-sync in between would take the change back.
+ * The only way to change today's totals. `change` gets the current row and returns the new values, or null for no
+ * change. `recordFollows`: the caller stores a record of the change and reports failures itself. The next start then
+ * re-syncs the day in case the record is missing. `store` stores the record in the same turn of the queue, since a
+ * re-sync in between would undo the change.
  */
 export const changeTodayNutrition = <Stored>(
   userId: string,
@@ -137,13 +140,13 @@ export const changeTodayNutrition = <Stored>(
     return changed.success ? { ...changed, stored: await store?.() } : changed;
   });
 
-/** The same for code that already runs as a job of the queue. */
+/** Like `changeTodayNutrition`, for code that already runs as a job of the queue. */
 export async function changeToday(
   userId: string,
   change: Change,
   recordFollows = false,
 ): Promise<ChangeOutcome<never>> {
-  // Mostly nothing has changed since, which saves a read before each meal.
+  // The first attempt uses the row as last seen. It is rarely out of date, which saves a read before each meal.
   let seen = lastSeen.get(userId);
   for (let tries = 1; tries <= MAX_TRIES; tries++) {
     const opened: Result<DailyInputRow> =
@@ -173,7 +176,7 @@ export async function changeToday(
   return { ...failed(NO_ROW), at: 'write' };
 }
 
-/** Sends what the phone still owes the server for this user. */
+/** Sends the user's past days that the server has not accepted yet, and re-syncs the noted ones. */
 export async function settleLedger(userId: string): Promise<void> {
   await inTurn(userId, async () => {
     await sendKeptArchives(userId);
@@ -181,7 +184,7 @@ export async function settleLedger(userId: string): Promise<void> {
   });
 }
 
-/** Adds the day's totals up again from its records. Never fails; a failed attempt is repeated later. */
+/** Adds up the day's totals again from its records. Resolves even after a failure, which is made up for later. */
 export async function syncDailyInputFromMeals(userId: string, date = getLocalDateString()): Promise<void> {
   if (!userId) return;
   changes++;

@@ -4,26 +4,28 @@ import { readUnsent, saveUnsent } from '@/lib/records/ledger-store';
 import { isRecord } from '@/lib/utils/json';
 
 /**
- * Meals that were sent and are not known to be stored. Without an answer the user is told that it failed and
- * tries again, perhaps after a restart. The meal then goes out under the id of its first attempt, and the server
- * stores it once.
+ * A meal that was sent, but may not have been stored. Without an answer the user sees a failure and may log it again,
+ * perhaps after a restart. It is then sent with the id of the first attempt, so that the server stores it only once.
  */
 interface Attempt {
   id: string;
-  /** What was logged, to recognise it when it is logged again. */
+  /** The logged meal as text, to recognise it when it is logged again */
   meal: string;
   date: string;
   at: number;
-  /** A list has shown the meal, so the user knows that it is stored. */
+  /** Whether a list has shown the meal, so that the user knows that it is stored */
   isListed?: boolean;
 }
 
-/** Who logs the same within this time tries again. */
+/** The same meal within this time counts as a repeated attempt. */
 const RETRY_MS = 600_000;
-/** Ids of attempts without a result yet. An equal meal logged meanwhile is a second one. */
+/** Ids of attempts without a result yet. An equal meal that is logged in the meantime is a second meal. */
 const running = new Set<string>();
 
-/** Later an equal meal is another one, unless it is the same day and no list has shown the first. */
+/**
+ * Whether an equal meal counts as a repeated attempt. After `RETRY_MS` this needs the same day and a first meal that no
+ * list has shown.
+ */
 const isOpen = (attempt: unknown): attempt is Attempt =>
   isRecord(attempt) &&
   (Date.now() - Number(attempt.at) < RETRY_MS ||
@@ -47,7 +49,7 @@ export function beginAttempt(userId: string, meal: string, date: string): { id: 
   return { id, earlier };
 }
 
-/** Without the server's answer the attempt is kept: the next one may repeat it. */
+/** Without an answer from the server the attempt is kept, so that the next one can repeat it. */
 export function endAttempt(userId: string, id: string, isAnswered: boolean): void {
   running.delete(id);
   if (isAnswered) forgetAttempt(userId, id);
@@ -55,7 +57,7 @@ export function endAttempt(userId: string, id: string, isAnswered: boolean): voi
 
 export const forgetAttempt = (userId: string, id: string | null) => save(userId, without(userId, id));
 
-/** True when the list shows a meal for the first time of which the user was told that it failed. */
+/** Returns true when the list shows a meal for the first time that was reported to the user as failed. */
 export function noteListed(userId: string, meals: readonly { attempt_id: string | null }[]): boolean {
   const open = openAttempts(userId);
   const found = open.filter(

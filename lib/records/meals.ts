@@ -33,10 +33,10 @@ export type MealRecordRow = Record<NutrientKey, number | null> & {
   food_portion: string | null;
   /** The chat message whose reply described the food */
   ai_message_id: number | null;
-  /** Where the photo lies in the storage */
+  /** The photo's path in the storage */
   image_path: string | null;
   meal_review: string | null;
-  /** The attempt that stored it; null in older records. */
+  /** The id of the attempt that stored the record; null in older records */
   attempt_id: string | null;
 };
 
@@ -68,9 +68,9 @@ const toRow = (input: MealRecordInput) => ({
 });
 
 /**
- * Stores a meal of today; `createdAt` gives it another time of the day. The caller raises the totals first. A meal
- * that is logged again because this failed is stored once. `withinTurn` is for a job of the queue, which also tells of
- * the failure itself.
+ * Stores a meal of today, at `createdAt` or now. Raise the day's totals first. If this fails and the user logs the meal
+ * again, it is still stored only once. `withinTurn`: the caller is already a job of the queue and reports failures
+ * itself.
  */
 export async function insertMealRecord(
   userId: string,
@@ -92,10 +92,11 @@ export async function insertMealRecord(
   const store = () => storeOnce(row, attempt.earlier !== undefined, withinTurn);
   const result = await (withinTurn ? store() : inTurn(userId, store));
   const stored = result.success ? firstRow(result) : null;
-  // An answer without the meal: the server takes nothing more from an attempt whose meal was deleted.
+  // A successful answer ends the attempt even without a row: the server refuses an attempt whose meal was deleted.
   endAttempt(userId, attempt.id, result.success);
-  // Also after a failure: the totals must not keep the nutrients of a meal that is not listed.
-  // Past midnight they may have been raised on the day before, or a first attempt may have stored the meal there.
+  // The totals are re-synced even after a failure, since they must not keep the nutrients of a meal that is not listed.
+  // After midnight the day before may need it, too: its totals were raised, or a first attempt has stored the meal
+  // there.
   const days = new Set([date, lastChangedDay(userId) ?? date, attempt.earlier?.date ?? date]);
   for (const day of days) void syncDailyInputFromMeals(userId, day);
   return stored
@@ -106,7 +107,7 @@ export async function insertMealRecord(
 async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeated: boolean, silent: boolean) {
   const result = await callTable<MealRecordRow[]>('POST', 'meal_records', {
     query: { on_conflict: 'user_id,attempt_id' },
-    // The newest attempt counts: a first one that arrives after it changes nothing.
+    // A repeated attempt replaces the meal of the first one. A first one that arrives later changes nothing.
     prefer: `return=representation,resolution=${isRepeated ? 'merge' : 'ignore'}-duplicates`,
     body: row,
     silent,
@@ -116,7 +117,7 @@ async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeate
   return isClear ? result : ((await findRecord(row.user_id, row.attempt_id)) ?? result);
 }
 
-/** Others wait for their turn meanwhile. Without an answer the meal can be sent again. */
+/** This is short, since other jobs wait in the queue. Without an answer the user can log the meal again. */
 const LOOKUP_MS = 5_000;
 
 async function findRecord(userId: string, attemptId: string) {
@@ -130,8 +131,8 @@ async function findRecord(userId: string, attemptId: string) {
 }
 
 /**
- * Deletes a meal. Answers as soon as it is gone; its day is added up anew in the queue, where every read of the
- * day waits for that.
+ * Deletes a meal and resolves as soon as it is gone. The day's totals are added up again in the queue, and later reads
+ * of the day wait for that.
  */
 export async function deleteMealRecord(
   userId: string,
@@ -146,7 +147,7 @@ export async function deleteMealRecord(
       label: 'deleteMealRecord',
     });
   });
-  // Also after a failure: the answer may have been lost.
+  // The totals are re-synced even after a failure, since only the answer may have been lost.
   void syncDailyInputFromMeals(userId, record.date);
   const result = await deletion;
   if (!result.success)
@@ -162,8 +163,8 @@ export async function deleteMealRecord(
 const reads = new Map<string, Promise<Result<MealRecordRow[]>>>();
 
 /**
- * What was eaten and drunk today, the latest first. Screens that hear of a change together share one read. A
- * repeated try is `silent`: the user knows of the failure.
+ * Today's meals and drinks, the latest first. Screens that reload at the same moment share one read. Pass `silent` for
+ * a repeated attempt, since the user already knows about the failure.
  */
 export function getTodayMealRecords(userId: string, silent = false): Promise<Result<MealRecordRow[]>> {
   const begun = reads.get(userId);
@@ -191,7 +192,7 @@ async function readTodayMeals(userId: string, silent: boolean): Promise<Result<M
   if (!result.success)
     return failed(result.error, { zh: '获取餐次记录失败', en: 'The meals could not be loaded' });
   const meals = result.data ?? [];
-  // Such a meal may have been stored after the day was added up.
+  // A meal that was reported as failed may have been stored after the totals were added up.
   if (noteListed(userId, meals))
     void syncDailyInputFromMeals(userId).then(() => emitAppEvent(APP_EVENT_MEALS_CHANGED));
   return { success: true, data: meals };

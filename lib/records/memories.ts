@@ -7,7 +7,7 @@ const TABLE = 'ai_memories';
 export interface AIMemory {
   id: number;
   user_id: string;
-  /** English, for the AI */
+  /** In English, for the AI */
   content: string;
   /** In the user's language */
   content_display: string | null;
@@ -27,7 +27,7 @@ export type NewAIMemory = Pick<
   'content' | 'content_display' | 'category' | 'source' | 'confidence'
 >;
 
-/** The active ones, newest first. `silent` is for callers that tell of a failure themselves. */
+/** The user's active memories, newest first. `silent` is for callers that report a failure themselves. */
 export async function getAIMemories(
   userId: string,
   silent = false,

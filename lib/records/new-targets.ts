@@ -7,10 +7,10 @@ import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** What targets follow from, as the server knows it. */
+/** The data from which targets are computed, as stored on the server */
 export interface Facts {
   profile: Partial<ProfileRow>;
-  /** Undefined when it could not be read */
+  /** Null when the user has no plan, undefined when it could not be read */
   plan: ActiveGoal | null | undefined;
 }
 
@@ -48,12 +48,14 @@ export async function readFacts(userId: string): Promise<Facts | null> {
   return row && { profile: row, plan: goal.success ? goal.data : undefined };
 }
 
-/** All 49: whoever sets targets anew takes back with them what an illness or a diet had set before. */
+/**
+ * Defaults for all 49 targets. New targets are laid over them, so that nothing remains from an earlier illness or diet.
+ */
 export const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
   NUTRITION_METRICS.map((metric) => [metric.targetField, metric.defaultTarget]),
 );
 
-/** Nobody loses a day to their targets. */
+/** Returns null when the calculation fails, since the day must open even without new targets. */
 function orNothing<T>(calculate: () => T): T | null {
   try {
     return calculate();
@@ -63,24 +65,24 @@ function orNothing<T>(calculate: () => T): T | null {
   }
 }
 
-/** Those of a user's very first day. */
+/** The targets for a user's very first day. */
 export function firstTargets(facts: Facts | null): DailyInputPatch {
   const made = orNothing(() => {
     if (!facts) return null;
     const { profile, plan } = facts;
     const targets = buildTargetsForProfile(profile, plan ?? null);
-    // Without the plan they are a makeshift, and the next day makes others.
+    // Without the plan these targets are provisional. Null makes the next day compute them again.
     return targets && { ...targets, targets_for: plan === undefined ? null : personOf(profile, plan) };
   });
   return { ...DEFAULT_TARGETS, ...made };
 }
 
 /**
- * What changes in a day's row once the user is no longer the person whom its targets were made for; null while they are,
- * or while too little is known. A row that does not say whom lasts until the next day `begins`.
+ * The changes to a row whose targets no longer fit the user's profile or plan. Null while they fit, or while too little
+ * is known. If the row does not say for whom its targets were made, they stay until the next day `begins`.
  */
 export function newTargets(row: DailyInputRow, facts: Facts | null, begins = false): DailyInputPatch | null {
-  // An earlier build of the app has put others there since, and the row does not say for whom.
+  // `replaced_targets` shows that an earlier build of the app has changed the targets without noting for whom.
   const before = row.replaced_targets ? null : readPerson(row.targets_for);
   if (!facts || facts.plan === undefined || (!before && !begins)) return null;
   const { profile, plan } = facts;
@@ -95,11 +97,11 @@ export function newTargets(row: DailyInputRow, facts: Facts | null, begins = fal
     ...(staysRaised && { intake_water_target: raised }),
     usual_water_target: staysRaised ? usual : null,
     targets_for: made.person,
-    // Earlier builds of the app would bring back what they have put there.
+    // Earlier builds of the app would restore the targets in this column.
     replaced_targets: null,
   };
 }
 
-/** Whether other figures come with it, and not only another person whom they suit as well. */
+/** Whether the patch changes any target, and not only the person for whom the targets were made. */
 export const changesFigures = (row: DailyInputRow, patch: DailyInputPatch): boolean =>
   (Object.keys(DEFAULT_TARGETS) as TargetColumn[]).some((column) => row[column] !== patch[column]);

@@ -8,7 +8,10 @@ const device = {
   os_version: getOsVersion(),
 };
 
-/** One row for each user tells where in the app they are. A write that fails is made good by the next. */
+/**
+ * Stores which page of the app the user is on, in one row per user. A failed write does not matter, since the next one
+ * replaces it.
+ */
 export async function writePresence(userId: string, page: string): Promise<void> {
   const now = new Date().toISOString();
   await callTable('POST', 'user_activity', {

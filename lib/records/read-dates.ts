@@ -1,6 +1,6 @@
 import { callTable } from '@/lib/http/table';
 
-/** The server gives no more rows at once. */
+/** The most rows that the server returns at once */
 const MOST_ROWS = 1000;
 
 /** The days for which the user has rows in the table, each once, newest first. */

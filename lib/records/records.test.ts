@@ -132,7 +132,7 @@ describe('days of activity', () => {
   it('in both tables are merged, the live weight winning', async () => {
     await insert('daily_output_history', { date: '2027-03-03', steps_count: 500, body_weight: 60 });
     await insert('daily_output', { date: '2027-03-03', steps_count: 9, body_weight: 61, hrv_avg: 40 });
-    // Stored without the meals, this is no deficit.
+    // The balance was computed without the day's meals, so this is no real deficit.
     await insert('daily_output', {
       date: '2027-03-04',
       steps_count: 7,
@@ -227,7 +227,7 @@ it('a review of a meal hears of the goal, the intake and the meals of today, or 
   expect(await context()).toMatch(
     /^\[User Goal & Conditions\]\nLose 5 kg\n\nUser's today intake:\n[^]+\n\n\[Today's Meals\]\nToday \(2027-03-05\): Rice ~230kcal$/,
   );
-  // An allergy that came up while talking
+  // An allergy that the AI noted in a conversation
   await insert('ai_memories', {
     source: 'ai',
     confidence: 0.9,
@@ -243,7 +243,7 @@ it('a review of a meal hears of the goal, the intake and the meals of today, or 
   bench.fault({ path: 'ai_memories', status: 500, times: 2 });
   expect(await context()).toMatch(/^\[Today's Meals\].*\n.*Rice ~230kcal$/);
 
-  // An allergy that was chosen in the set-up is told all the same.
+  // An allergy from the profile is included even when the memories cannot be read.
   bench.fault({ path: 'ai_memories', status: 500 });
   const profile = { dietary_restrictions: ['nut_allergy'] } as ProfileRow;
   expect(await new MealReviewContext({ userId: user, locale: 'en', profile }).build()).toMatch(

@@ -34,7 +34,7 @@ const PROFILE: Partial<ProfileRow> = {
   health_conditions: [],
 };
 
-/** A woman whose day has begun. */
+/** Signs in a woman who already has a row for today. */
 async function signIn(more: Partial<ProfileRow> = {}) {
   const id = await bench.signIn({ ...PROFILE, ...more });
   await ledger.createTodayNutrition(id);
@@ -47,7 +47,7 @@ async function today(id: string) {
   return result.data;
 }
 
-/** What the day asks for, once the profile has been changed on the server. */
+/** Changes the profile on the server and returns the day with its renewed targets. */
 async function become(id: string, changes: Partial<ProfileRow>) {
   const columns = Object.keys(changes);
   await bench.sql(
@@ -61,7 +61,7 @@ async function become(id: string, changes: Partial<ProfileRow>) {
 
 it('changes nothing but the targets, and nothing at all for the same person', async () => {
   const id = await signIn();
-  // Another phone has logged a drink. Whoever asks for the targets has read it, and so must hand it on.
+  // Another phone has logged a drink. The call has read it, so the returned row must include it.
   await bench.sql('update public.daily_input set intake_water_current = 500 where user_id = $1', [id]);
   expect(await renewTodayTargets(id)).toMatchObject({ intake_water_current: 500 });
 
@@ -114,7 +114,7 @@ it('follows a pregnancy from stage to stage, and back at its end', async () => {
   expect(await become(id, { reproductive_mode: 'none', gender: 'male' })).toMatchObject({
     ...{ intake_iron_target: 8, intake_caffeine_target: 400 },
   });
-  // The gender was a slip of the finger.
+  // The gender was changed by mistake.
   expect(await become(id, { gender: 'female' })).toMatchObject({ intake_iron_target: 18 });
 });
 
@@ -146,7 +146,7 @@ it('gives up the review of the day before other figures are stored, and only the
   const { givenUpAt } = await import('@/lib/records/evaluation-cache');
   const id = await signIn({ reproductive_mode: 'pregnant', due_date: '2027-08-10' });
   const before = await today(id);
-  // A pregnancy has the same targets at any weight.
+  // The targets for a pregnancy do not depend on the weight.
   expect(await become(id, { weight: 70 })).toMatchObject({ targets_for: { weight: 70 } });
   expect(givenUpAt(id)).toBeNull();
 

@@ -8,9 +8,9 @@ import { createQueue } from '@/lib/utils/queue';
 const inTurn = createQueue();
 
 /**
- * Brings today's targets in line with the profile and the plan on the server, as the beginning of a day does. Call it
- * when they have changed. What fails is made up for at the next call. Gives the day as it is then, which another phone
- * may have changed, too; null when it cannot be read.
+ * Adapts today's targets to the profile and the plan on the server. Call this when either has changed. A failed attempt
+ * is made up for by the next call. Resolves to the day's current row, which another phone may have changed as well, or
+ * to null when it cannot be read.
  */
 export const renewTodayTargets = (userId: string): Promise<DailyInputRow | null> =>
   inTurn(async () => {

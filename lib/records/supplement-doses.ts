@@ -32,7 +32,7 @@ const NOT_ADDED = {
 
 type CheckIn = { success: true; logId?: number } | { success: false; error: string; logId?: number };
 
-/** Notes a dose as taken and adds it to its day. */
+/** Logs a dose as taken and adds it to its day. */
 export async function checkInSupplement(
   userId: string,
   supplementId: string,
@@ -65,13 +65,13 @@ export async function checkInSupplement(
     if (changed.success) return { success: true, logId };
     return { ...failed(changed.at === 'read' ? NOT_READ : NOT_ADDED), logId };
   });
-  // The log decides: a slot counts once, and the re-sync adds what failed to be added.
+  // The re-sync follows the log: each slot counts once, and a dose that could not be added is added.
   void syncDailyInputFromMeals(userId, date);
   if (outcome.success) await invalidateEvaluationCache(userId);
   return outcome;
 }
 
-/** Takes a dose back and subtracts what the check-in had added. */
+/** Deletes a dose and subtracts what the check-in had added. */
 export async function uncheckSupplement(
   userId: string,
   supplementId: string,
@@ -106,8 +106,8 @@ export async function uncheckSupplement(
 }
 
 /**
- * Takes back all of today's doses, and until 5:00 that of last night's bedtime. Earlier ones stay. Whoever asks for it
- * tells of a failure.
+ * Deletes all of today's doses of a supplement and, until 5:00, last night's bedtime dose. Earlier doses stay. The
+ * caller reports a failure.
  */
 export async function dropTodayDoses(userId: string, supplementId: string): Promise<Done> {
   const now = new Date();
@@ -126,7 +126,7 @@ export async function dropTodayDoses(userId: string, supplementId: string): Prom
       label: 'dropTodayDoses',
     });
   });
-  // Also after a failure: the answer may have been lost.
+  // The totals are re-synced even after a failure, since only the answer may have been lost.
   for (const date of dates) void syncDailyInputFromMeals(userId, date);
   const result = await deletion;
   if (!result.success) return failed(result.error);
@@ -164,7 +164,7 @@ function summarize(
   };
 }
 
-/** How each active supplement was taken over the last days, today included; nothing when a read fails. */
+/** How each active supplement was taken over the last days, today included. Empty when a read fails. */
 export async function getSupplementIntakeSummary(
   userId: string,
   days = 7,
@@ -193,7 +193,7 @@ interface SupplementLine {
   time_of_day: string | null;
 }
 
-/** The active supplements for the AI, one a line. */
+/** The active supplements as text for the AI, with one per line. */
 export async function getSupplementContextString(userId: string | null | undefined): Promise<string> {
   if (!userId) return '';
   const result = await callTable<SupplementLine[]>('GET', 'user_supplements', {

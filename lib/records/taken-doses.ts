@@ -6,13 +6,13 @@ import type { MealRecordRow } from '@/lib/records/meals';
 import type { SupplementIntakeLogRow } from '@/lib/records/supplement-doses';
 import type { Result } from '@/lib/utils/result';
 
-/** What the lists of a day say of a meal, and of a dose of a supplement. */
+/** The fields that the lists of a day show for a meal or a dose of a supplement */
 export type DayEntry = Pick<
   MealRecordRow,
   'id' | 'date' | 'created_at' | 'source' | 'meal_type' | 'food_name' | NutrientKey
 >;
 
-/** A dose that was taken. It counts in the day's sums and is no meal. */
+/** A dose that was taken. It counts in the day's totals, but is not a meal. */
 export interface TakenDose extends DayEntry {
   supplement_id: string;
   time_slot: SupplementTimeSlot;
@@ -22,8 +22,8 @@ type Row = Omit<SupplementIntakeLogRow, 'time_slot'> &
   Pick<TakenDose, 'time_slot' | 'created_at'> & { user_supplements: { name: string } };
 
 /**
- * The doses that count in today's sums, the latest first, also of supplements that were removed since. A repeated try
- * is `silent`: the user knows of the failure.
+ * The doses that count in today's totals, the latest first, including those of supplements that were removed since.
+ * Pass `silent` for a repeated attempt, since the user already knows about the failure.
  */
 export async function getTodayDoses(userId: string, silent = false): Promise<Result<TakenDose[]>> {
   const result = await callTable<Row[]>('GET', 'supplement_intake_log', {
@@ -42,7 +42,7 @@ export async function getTodayDoses(userId: string, silent = false): Promise<Res
     source: 'quick_supplement',
     meal_type: null,
     food_name: user_supplements.name,
-    // It has no share in that of the day.
+    // A dose does not count in the day's GI.
     gi: null,
   }));
   return { success: true, data: doses };

@@ -26,7 +26,7 @@ const DAYS = 14;
 const dateOf = (day: number) => addDays('2027-03-01', day - 1);
 const startDay = (day: number) => vi.setSystemTime(new Date(`${dateOf(day)}T09:00:00`));
 
-/** From which day on something holds. */
+/** Values by the day from which they apply */
 type Course<T> = Record<number, T>;
 const at = <T>(course: Course<T>, day: number): T =>
   course[
@@ -37,7 +37,7 @@ const at = <T>(course: Course<T>, day: number): T =>
     )
   ];
 
-/** Stores what the set-up asks a woman of 36 years and 165 cm, but for what is said of her. */
+/** Signs in somebody who has finished the set-up: a woman of 36 years and 165 cm, except for what `person` changes. */
 async function setUp(person: Partial<Answers>): Promise<string> {
   const answers: Answers = {
     ...DEFAULT_ANSWERS,
@@ -63,7 +63,7 @@ async function setUp(person: Partial<Answers>): Promise<string> {
   return user;
 }
 
-/** What somebody enters in the profile: mostly a weight in kg, else height and weight. */
+/** A change in the profile: a weight in kg, or height and weight */
 type Entry = number | { height: number; weight: number };
 const enter = (user: string, entry: Entry) => {
   const { height = null, weight } = typeof entry === 'number' ? { weight: entry } : entry;
@@ -126,7 +126,7 @@ it.each<
   ],
   ['60 kg, to keep them', {}, { 1: 50, 3: 60 }, { 1: 2000, 2: 1845, 4: 2000 }, { 1: 2100, 2: 2000, 4: 2100 }],
   ['60 kg, to keep them', {}, { 1: 40, 5: 60 }, { 1: 2000, 2: 1690, 6: 2000 }, { 1: 2100, 2: 1600, 6: 2100 }],
-  // To gain weight was never a plan to lose some.
+  // A plan to gain weight does not become one to lose weight.
   [
     '46 kg, to gain 5',
     lose(51),
@@ -148,7 +148,7 @@ it.each<
     { 1: 2010, 2: 1820, 5: 2010 },
     { 1: 2660, 2: 1600, 5: 2660 },
   ],
-  // Around the limit of underweight, until it is really left
+  // A weight that swings around the limit of underweight before it is clearly above
   [
     '51 kg, keto in 8 hours',
     timedKeto,
@@ -156,7 +156,7 @@ it.each<
     { 1: 1488, 3: 1846, 10: 1509 },
     { 1: 2500, 3: 2000, 10: 2500 },
   ],
-  // Slowly into underweight: nobody gets less for growing thinner still.
+  // Slowly into underweight: losing even more weight does not lower the energy target.
   [
     '52 kg, keto in 8 hours',
     timedKeto,
@@ -177,7 +177,7 @@ it.each<
   // Into underweight at once
   ['52 kg, keto in 8 hours', timedKeto, { 1: 47 }, { 1: 1501, 2: 1798 }, { 1: 2500, 2: 1880 }],
   ['75 kg, 8 hours', timed, { 1: 47 }, { 1: 1897, 2: 1798 }, { 1: 2850, 2: 1880 }],
-  // As planned: the plan takes account of 5 % less, and ends at its target.
+  // Weight loss as planned: targets change after each 5 % and when the target weight is reached.
   ['60 kg, to lose 5', lose(55), fiveKgLess, { 1: 1572, 9: 1765, 14: 1922 }, { 1: 2280, 9: 2166, 14: 2090 }],
   ['60 kg, keto', keto, fiveKgLess, { 1: 1800, 9: 1758 }, { 1: 2500 }],
   [
@@ -210,7 +210,7 @@ it.each<
     { 1: 2010 },
     { 1: 2660 },
   ],
-  // Its target weight becomes too light for its height.
+  // As the boy grows, his target weight becomes too light for his height.
   [
     'a boy of 56 kg, to lose 5',
     { ...child, ...lose(51), gender: 'male', height: 150 },
@@ -247,12 +247,12 @@ it('makes all targets anew for somebody else, and leaves them alone until the pr
   bench.fault({ path: 'rest/v1/profiles', status: 500, times: Infinity });
   expect(await targetsOn(3)).toEqual(safe);
   bench.clearFaults();
-  // The water is raised for this day only, and then nobody opens the app for a while.
+  // The water goal is raised for this day only, and then nobody opens the app for a while.
   const { raiseWaterGoal } = await import('@/lib/water/raise-goal');
   await raiseWaterGoal(user, 3000);
   expect(await targetsOn(12)).toEqual(own);
 
-  // What was chosen by hand holds for the same person.
+  // A target that was set by hand stays while the user's data hardly change.
   await ai.updateTodayNutrition(user, { intake_calories_target: 1600 });
   await enter(user, 53);
   expect(await targetsOn(13)).toEqual({ ...own, calories: 1600 });

@@ -10,11 +10,11 @@ interface MealRow {
 }
 
 const DAYS = 30;
-/** People are reminded before they usually eat, at a round time. */
+/** In minutes. The reminder comes this long before the usual time of the meal, rounded to `ROUND_TO`. */
 const EARLIER = 15;
 const ROUND_TO = 5;
 
-/** When to remind of each meal, by the times at which it was logged. A meal without records has none. */
+/** A reminder time for each meal, from the times at which it was logged. Meals without records are left out. */
 export function typicalMealTimes(records: readonly MealRow[]): Partial<Record<Meal, string>> {
   const times: Partial<Record<Meal, string>> = {};
   for (const meal of MEALS) {
@@ -29,7 +29,7 @@ export function typicalMealTimes(records: readonly MealRow[]): Partial<Record<Me
   return times;
 }
 
-/** The same by what the user has logged in the last thirty days. Empty when that cannot be read. */
+/** Reminder times from the user's records of the last thirty days. Empty when they cannot be read. */
 export async function analyzeTypicalMealTimes(userId: string): Promise<Partial<Record<Meal, string>>> {
   const since = new Date();
   since.setDate(since.getDate() - DAYS);

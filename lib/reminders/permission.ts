@@ -4,28 +4,30 @@ import { sendIntent } from '@/lib/platform/intents';
 import { notifications, type PermissionStatus } from '@/lib/platform/notifications';
 import { supabase } from '@/lib/supabase';
 
-/** Under which the server knows this phone, so that a sign-out can end that. */
+/** The key for this phone's push token, which the sign-out deletes on the server. */
 const TOKEN_KEY = 'push_token_v1';
 
 export const getNotificationPermissionStatus = (): Promise<PermissionStatus> => notifications.getPermission();
 
-/** Asks the user, unless they have allowed it already. */
+/** Asks the user for the permission unless it is already granted. */
 export async function requestNotificationPermission(): Promise<boolean> {
   if ((await notifications.getPermission()) === 'granted') return true;
   return (await notifications.requestPermission()) === 'granted';
 }
 
 /**
- * Since Android 14 only people can allow an app to set exact alarms. Without them the system delays reminders.
- * No installed package tells whether they are allowed.
+ * Whether the system may delay reminders. Since Android 14 only the user can allow an app to set exact alarms, and no
+ * installed package can read whether they have.
  */
 export const mayDelayReminders = (): boolean => (device.apiLevel ?? 0) >= 34;
 
-/** The reminders are scheduled anew when the person returns, then as exact alarms. */
+/** Opens the system's setting for exact alarms. The reminders are scheduled again when the user returns. */
 export const openAlarmSettings = (): Promise<boolean> =>
   sendIntent('android.settings.REQUEST_SCHEDULE_EXACT_ALARM', { aboutThisApp: true });
 
-/** Lets the server send messages to this phone. Does nothing where notifications are not allowed. Never throws. */
+/**
+ * Lets the server send messages to this phone. Does nothing without the permission to notify. Errors are only logged.
+ */
 export async function registerPushToken(userId: string): Promise<void> {
   try {
     if ((await notifications.getPermission()) !== 'granted') return;
@@ -41,12 +43,12 @@ export async function registerPushToken(userId: string): Promise<void> {
     };
     await supabase.from('device_push_tokens').upsert(row, { onConflict: 'user_id,token' }).throwOnError();
   } catch (error) {
-    // No warning, which would lie over the page in development: an app without Firebase has no token.
+    // This is expected in an app without Firebase, which has no token. In development a warning would cover the page.
     console.log('[reminders] registerPushToken error:', error);
   }
 }
 
-/** At the sign-out: the phone may be somebody else's next. */
+/** Call this at sign-out, since the next user of the phone may be somebody else. */
 export async function forgetPushToken(userId: string): Promise<void> {
   const token = kv.get(TOKEN_KEY);
   if (token) await supabase.from('device_push_tokens').delete().match({ user_id: userId, token });

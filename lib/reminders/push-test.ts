@@ -53,7 +53,10 @@ export async function sendTestPush(type: ReminderType, locale: AppLocale): Promi
   }
 }
 
-/** Rings in five seconds, then every minute until the returned function is called. Null when it cannot. */
+/**
+ * Shows a notification in five seconds, then every minute until the returned function is called. Null when it cannot be
+ * scheduled.
+ */
 export async function ringRepeatedly(type: ReminderType, locale: AppLocale): Promise<(() => void) | null> {
   await ensureAndroidChannels(locale);
   const [title, body] = CONTENTS[type][locale];

@@ -45,14 +45,14 @@ const REMINDERS = {
   },
 } satisfies Record<string, Texts>;
 
-/** What a tap on a reminder tells the app. */
+/** The data that the app gets when the user taps a reminder */
 export interface ReminderNotificationData {
   reminderType: 'water' | 'meal' | 'supplement' | 'exercise';
   mealType?: 'breakfast' | 'lunch' | 'dinner';
 }
 
 interface Reminder {
-  /** Minute of the day. */
+  /** Minutes after midnight */
   minute: number;
   texts: Texts;
   data: ReminderNotificationData;
@@ -80,9 +80,7 @@ export function remindersOf({ water, meals, supplement, exercise }: ReminderSett
 
 let channels: Promise<unknown> | null = null;
 
-/**
- * Runs once in each run of the app: the channels keep the language of the first call until the next start.
- */
+/** Creates the channels once per start of the app. They keep the language of the first call until the next start. */
 export function ensureAndroidChannels(locale: AppLocale = 'zh'): Promise<unknown> {
   channels ??= Promise.allSettled(
     Object.entries(ANDROID_CHANNELS).map(([id, texts]) => {
@@ -102,8 +100,8 @@ const latest = createLatest();
 const inTurn = createQueue();
 
 /**
- * Replaces all reminders of the phone by those of these settings, or by none without the permission to notify. The
- * newest call wins. For the signed-in user call `rescheduleReminders`, which knows whose water is limited.
+ * Replaces all reminders on the phone by those of the settings, or removes them without the permission to notify. The
+ * newest call wins. For the signed-in user call `rescheduleReminders`, which leaves out water if a doctor limits it.
  */
 export function scheduleAllReminders(settings: ReminderSettings, locale: AppLocale = 'zh'): Promise<void> {
   const { isCurrent } = latest.begin();

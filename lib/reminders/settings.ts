@@ -5,21 +5,21 @@ import { isRecord, parseJson } from '@/lib/utils/json';
 const KEY = 'reminder_settings_v1';
 /** Present until the server has the user's newest choice. */
 const UNSENT_KEY = 'reminder_settings_unsent_v1';
-/** The choice belongs to a set-up that is still to be finished: the account may turn out to have reminders. */
+/** The value of `UNSENT_KEY` until the set-up is finished. The account may turn out to have reminders already. */
 const IN_SET_UP = 'set-up';
 
 /** Clock times are HH:MM on the 24-hour clock. */
 export interface ReminderSettings {
   water: {
     enabled: boolean;
-    /** "interval" from start to end; any other value: at each of `times`. */
+    /** "interval": at regular intervals from start to end. Any other value: at each of `times`. */
     mode: string;
     startTime: string;
     endTime: string;
     intervalHours: number;
     times: string[];
     smart: boolean;
-    /** Whether the progress of the day's slots is worked out at all */
+    /** Whether the app computes which of the day's water reminders were followed */
     liveActivity?: boolean;
     hideDynamic?: boolean;
   };
@@ -69,7 +69,7 @@ function isReminderSettings(value: unknown): value is ReminderSettings {
 
 let last: { text: string | null; settings: ReminderSettings | null } = { text: null, settings: null };
 
-/** The record as it was stored, or null. It stays the same object until it changes. */
+/** The stored settings, or null. The same object is returned until they change. */
 export function loadReminderSettingsLocal(): ReminderSettings | null {
   const text = kv.get(KEY);
   if (text !== last.text) {
@@ -96,13 +96,15 @@ export function saveReminderSettingsLocal(settings: ReminderSettings): void {
   tellListeners();
 }
 
-/** Stores what the user has chosen. Until it is sent, no copy of the server replaces it. */
+/** Stores the user's choice. No copy from the server replaces it until it is sent. */
 export function chooseReminders(settings: ReminderSettings): void {
   kv.set(UNSENT_KEY, '1');
   saveReminderSettingsLocal(settings);
 }
 
-/** The same in the set-up, whose end sends it. Until then it gives way to what the server has. */
+/**
+ * Stores the user's choice during the set-up, which sends it at its end. Until then a copy from the server replaces it.
+ */
 export function chooseSetUpReminders(settings: ReminderSettings): void {
   kv.set(UNSENT_KEY, IN_SET_UP);
   saveReminderSettingsLocal(settings);
@@ -112,7 +114,7 @@ export function keepSetUpReminders(): void {
   if (kv.get(UNSENT_KEY) === IN_SET_UP) kv.set(UNSENT_KEY, '1');
 }
 
-/** For an account that needs no set-up: it keeps its reminders, or has none. */
+/** Drops the choice from the set-up. Call this when the account turns out to need no set-up. */
 export function forgetSetUpReminders(): void {
   if (kv.get(UNSENT_KEY) !== IN_SET_UP) return;
   kv.remove(UNSENT_KEY);
@@ -128,7 +130,7 @@ export function noteRemindersSent(settings: ReminderSettings): void {
   if (settings === loadReminderSettingsLocal()) kv.remove(UNSENT_KEY);
 }
 
-/** Takes over the settings that the server has, if it has any and the user has chosen nothing since. */
+/** Stores the server's copy of the settings, unless it is empty or the user has chosen others since. */
 export function takeServerReminders(copy: unknown): void {
   if (!isRecord(copy) || Object.keys(copy).length === 0 || unsentReminders()) return;
   // The set-up may have been finished on another phone meanwhile.
@@ -136,7 +138,7 @@ export function takeServerReminders(copy: unknown): void {
   saveReminderSettingsLocal(mergeWithDefaults(copy));
 }
 
-/** Completes a record from elsewhere with the defaults. A field that is present is taken as a whole. */
+/** Completes stored settings with the defaults. A list that is present is kept as it is. */
 export function mergeWithDefaults(stored: unknown): ReminderSettings {
   const fields = (value: unknown) => (isRecord(value) ? value : {});
   const { water, meals, supplement, exercise } = fields(stored);

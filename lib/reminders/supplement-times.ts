@@ -2,7 +2,7 @@ import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-
 import { callTable } from '@/lib/http/table';
 import { isTextList } from '@/lib/utils/json';
 
-/** When the supplements of each part of the day are due. */
+/** The reminder time for each part of the day */
 const SUPPLEMENT_SLOT_TIMES: Record<SupplementTimeSlot, string> = {
   midnight: '01:00',
   dawn: '05:30',
@@ -17,11 +17,11 @@ const SUPPLEMENT_SLOT_TIMES: Record<SupplementTimeSlot, string> = {
 
 interface Row {
   time_slots: unknown;
-  /** Older records have only this one. */
+  /** Used in older records, which have no `time_slots` */
   time_of_day: string | null;
 }
 
-/** The times at which any of the supplements is due, in order. Unknown slots have none. */
+/** The times at which any of the supplements is due, in order. Unknown slots are ignored. */
 export function timesOfSupplements(rows: readonly Row[]): string[] {
   const slots = new Set(
     rows.flatMap(({ time_slots, time_of_day }) =>
@@ -31,7 +31,7 @@ export function timesOfSupplements(rows: readonly Row[]): string[] {
   return ALL_TIME_SLOTS.filter((slot) => slots.has(slot)).map((slot) => SUPPLEMENT_SLOT_TIMES[slot]);
 }
 
-/** Empty also when they cannot be read. */
+/** The times for the user's active supplements. Empty when they cannot be read. */
 export async function loadSupplementTimes(userId: string): Promise<string[]> {
   const result = await callTable<Row[]>('GET', 'user_supplements', {
     query: { user_id: `eq.${userId}`, active: 'eq.true', select: 'time_slots,time_of_day' },

@@ -13,7 +13,7 @@ export interface WaterActivityState extends WaterSlotProgress {
   hideDynamic: boolean;
 }
 
-/** Android has no such activities. These functions mark the places where they would be updated. */
+/** Android has no such activities. These functions mark the places where one would be updated. */
 export const isWaterActivitySupported = (): boolean => false;
 export const isWaterActivityModuleLoaded = (): boolean => false;
 export const startWaterActivity = (_state: WaterActivityState): boolean => false;

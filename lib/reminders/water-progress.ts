@@ -14,7 +14,7 @@ import {
 import { getWaterUnit } from '@/lib/settings/units';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 
-/** Everything of today that holds water, foods included; nothing when it can't be read. */
+/** The day's records that contain water, foods included. Empty when they can't be read. */
 async function readDrinks(userId: string, date: string): Promise<Drink[]> {
   const result = await callTable<{ created_at: string; water: number }[]>('GET', 'meal_records', {
     query: { user_id: `eq.${userId}`, date: `eq.${date}`, water: 'gt.0', select: 'created_at,water' },
@@ -26,8 +26,8 @@ async function readDrinks(userId: string, date: string): Promise<Drink[]> {
 }
 
 /**
- * Works out which of the day's water reminders were followed, if the user wants that shown. `justDrunk` (ml)
- * is a drink whose record is not stored yet.
+ * Computes which of the day's water reminders were followed, if the user wants to see that. `justDrunk` (ml) is a drink
+ * whose record is not stored yet.
  */
 export async function refreshWaterProgress(userId: string, row: DailyInputRow, justDrunk = 0): Promise<void> {
   const water = loadReminderSettingsLocal()?.water;
@@ -52,7 +52,7 @@ export async function refreshWaterProgress(userId: string, row: DailyInputRow, j
   });
 }
 
-/** After a change of the settings. */
+/** Call this after a change of the reminder settings. */
 export async function followReminderChange(userId: string | undefined): Promise<void> {
   const water = loadReminderSettingsLocal()?.water;
   if (!water?.enabled || !water.liveActivity) return endAllWaterActivities();

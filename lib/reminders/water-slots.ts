@@ -20,11 +20,11 @@ export interface WaterSlotProgress {
   completedCount: number;
   /** One for each reminder of the day, in time order */
   completedSlots: boolean[];
-  /** The first one that is open and not over yet, else -1 */
+  /** The index of the first slot that is neither completed nor over, else -1 */
   nextSlotIndex: number;
 }
 
-/** The day's reminders as minutes, each with the same time before and after it. */
+/** The day's reminders as minutes after midnight. Each slot reaches `half` minutes to both sides of its reminder. */
 function slotsOfDay(): { centers: number[]; half: number } {
   const water = loadReminderSettingsLocal()?.water;
   if (!water?.enabled) return { centers: [], half: 0 };
@@ -36,7 +36,7 @@ function slotsOfDay(): { centers: number[]; half: number } {
 
 export const getAllWaterReminderTimes = (): string[] => slotsOfDay().centers.map(toTime);
 
-/** The next reminder after this minute, or the empty text. */
+/** The next reminder after `now` as HH:MM; empty when there is none today. */
 export function getNextWaterReminderTime(now = new Date()): string {
   const water = loadReminderSettingsLocal()?.water;
   const minute = minuteOfDay(now);
@@ -82,7 +82,7 @@ export function setCachedWaterSlots(
   kv.setJson(CACHE_KEY, { date, waterMl, completedCount, completedSlots });
 }
 
-/** The stored progress, if it was worked out for this date and this amount of water. */
+/** The stored progress if it belongs to this date and this amount of water, else null. */
 export function getCachedWaterSlots(
   date: string,
   waterMl: number,

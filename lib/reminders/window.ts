@@ -3,14 +3,14 @@ import { DEFAULT_REMINDER_SETTINGS, type ReminderSettings } from '@/lib/reminder
 import { timesOf } from '@/lib/reminders/times';
 import { clamp } from '@/lib/utils/clamp';
 
-/** The kinds that remind in a window of the day. */
+/** Reminders that repeat within a part of the day */
 export type WindowKind = 'water' | 'exercise';
 export type Bound = 'startTime' | 'endTime';
 
 /** The shortest window in hours */
 export const LEAST_HOURS: Record<WindowKind, number> = { water: 12, exercise: 8 };
 
-/** The window with the usual values for what an older record lacks. */
+/** The window, with the usual values for fields that an older record lacks. */
 export function windowOf(settings: ReminderSettings, kind: WindowKind) {
   const { startTime, endTime, intervalHours } = settings[kind];
   const usual = DEFAULT_REMINDER_SETTINGS[kind];
@@ -24,7 +24,7 @@ export function windowOf(settings: ReminderSettings, kind: WindowKind) {
 export const windowTimes = (settings: ReminderSettings, kind: WindowKind): string[] =>
   timesOf(settings[kind], DEFAULT_REMINDER_SETTINGS[kind]).map(toTime);
 
-/** The hours from which one end of the window is chosen, so that the other end stays far enough away. */
+/** The first and the last hour to choose from for one end of the window, so that it stays long enough. */
 export function hoursOffered(settings: ReminderSettings, kind: WindowKind, bound: Bound): [number, number] {
   const { startTime, endTime } = windowOf(settings, kind);
   const hourOf = (time: string) => Math.floor(toMinutes(time) / 60);
@@ -38,7 +38,7 @@ export function isLongEnough(settings: ReminderSettings, kind: WindowKind): bool
   return toMinutes(endTime) - toMinutes(startTime) >= LEAST_HOURS[kind] * 60;
 }
 
-/** The settings with another window. The list of times is only a copy, for those who read the record elsewhere. */
+/** The settings with a changed window. `times` only repeats its reminders, for others who read the stored record. */
 export function withWindow(
   settings: ReminderSettings,
   kind: WindowKind,

@@ -4,11 +4,12 @@ import { localeSources } from '@/lib/platform/device-locale';
 import { createStore } from '@/lib/utils/store';
 
 /*
- * Who asks for the language:
- * - views by `useTexts()` and, for more than texts, `useLanguage()`: the profile's choice, else this phone's;
- * - the sign-in screen by `useLocale()`, and its views get that language, too: its language button must also
- *   work when the profile of a user who resets the password names another language;
- * - what runs without a view (reminders, the splash, toasts, messages of the services) by `getQuickLocale()`.
+ * How to get the language:
+ * - Views call `useTexts()`, or `useLanguage()` if they need more than texts. The profile's choice comes first, then
+ *   this phone's.
+ * - The sign-in screen calls `useLocale()` and passes that language to its views. Its language button must also work
+ *   when the profile of a user who resets the password has another language.
+ * - Code without a view (reminders, the splash, toasts, messages of the services) calls `getQuickLocale()`.
  */
 const KEY = 'app_language';
 
@@ -21,7 +22,7 @@ export function getDeviceLocale(): string {
       const found = source();
       if (found) return found;
     } catch {
-      // The next source may know.
+      // Continues with the next source.
     }
   }
   return 'en';
@@ -31,7 +32,7 @@ export function resolveDeviceLocale(): AppLocale {
   return getDeviceLocale().toLowerCase().startsWith('zh') ? 'zh' : 'en';
 }
 
-/** For texts without a view: the choice on this phone, else the device's language, as the screens have it. */
+/** The language for texts outside of views: the one chosen on this phone, otherwise the device's. */
 export function getQuickLocale(): AppLocale {
   const chosen = kv.get(KEY);
   return isAppLocale(chosen) ? chosen : resolveDeviceLocale();
@@ -41,8 +42,8 @@ const stored = kv.get(KEY);
 const override = createStore<AppLocale | null>(isAppLocale(stored) ? stored : null);
 
 /**
- * The language chosen in the app, ahead of the device's. It is mirrored in the local key
- * `app_language`, which code without a screen reads.
+ * Sets the language chosen in the app, which overrides the device's. The local key `app_language` stores it for the
+ * next start and for code without a view.
  */
 export function setLocaleOverride(locale: AppLocale): void {
   kv.set(KEY, locale);

@@ -6,8 +6,8 @@ import { APP_EVENT_WATER_UNIT_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import { round } from '@/lib/utils/round';
 
 /**
- * Everything is stored in mg/dL, cm, kg and ml; these are the units that people see.
- * The profile keeps the same choices under codes of its own, so that they follow the user to another phone.
+ * The units that users see. All values are stored in mg/dL, cm, kg and ml. The profile has its own codes for the same
+ * choices, so that they follow the user to another phone.
  */
 export type GlucoseUnit = 'mg/dL' | 'mmol/L';
 export type HeightUnit = 'cm' | 'in';
@@ -33,7 +33,7 @@ export const getHeightUnit = (): HeightUnit => (kv.get(HEIGHT_UNIT_KEY) === 'in'
 export const getWeightUnit = (): WeightUnit => (kv.get(WEIGHT_UNIT_KEY) === 'lb' ? 'lb' : 'kg');
 export const getWaterUnit = (): WaterUnit => (kv.get(WATER_UNIT_KEY) === 'oz' ? 'oz' : 'ml');
 
-/** The one way to change the water unit: screens that show water redraw on the event. */
+/** Always use this function to change the water unit: its event makes the screens that show water render again. */
 export function setWaterUnit(unit: WaterUnit): void {
   kv.set(WATER_UNIT_KEY, unit);
   emitAppEvent(APP_EVENT_WATER_UNIT_CHANGED);
@@ -67,7 +67,7 @@ export const convertHeight = (cm: number, unit: HeightUnit): number =>
 /** 170 cm, or 5'7" in feet and inches. */
 export function formatHeight(cm: number, unit: HeightUnit): string {
   if (unit !== 'in') return String(round(cm));
-  // Rounding the whole first keeps 182.5 cm from reading 5'12".
+  // Rounding before the division keeps 182.5 cm from becoming 5'12".
   const inches = round(cm * INCHES_PER_CM);
   return `${Math.floor(inches / 12)}'${inches % 12}"`;
 }
@@ -81,7 +81,7 @@ export const weightUnitLabel = (unit: WeightUnit): string => unit;
 
 // Water
 
-/** What the ounce presets read in millilitres: round cups, not exact conversions. */
+/** The ounce presets in millilitres, as round cups and not as exact conversions. */
 const PRESET_ML: Record<number, number> = { 2: 60, 4: 120, 6: 180, 8: 240, 10: 300, 12: 355 };
 const OZ_PRESETS = [2, 4, 6, 8, 10, 12];
 
@@ -101,7 +101,7 @@ export const getWaterSliderConfig = (unit: WaterUnit) =>
 
 export const formatWater = (value: number, unit: WaterUnit): string => `${value} ${unit}`;
 
-// The codes of the profile's columns. An unknown code gives null: the phone's own choice then stays.
+// Codes of the profile's columns. An unknown code becomes null, and the phone's own choice then stays.
 
 export const glucoseToCol = (unit: GlucoseUnit) => (unit === 'mmol/L' ? 'mmol' : 'mg_dl');
 export const heightToCol = (unit: HeightUnit) => (unit === 'in' ? 'ft_in' : 'cm');
@@ -118,17 +118,17 @@ export const waterFromCol = (code: Code): WaterUnit | null => (code === 'ml' || 
 
 // Clock times
 
-/** HH:MM as it is, or "3:05 PM" for those who have chosen the 12-hour clock. */
+/** Returns the HH:MM text unchanged, or as "3:05 PM" with the 12-hour clock. */
 export function formatClock(time: string, format: TimeFormat = getTimeFormat()): string {
   if (format !== '12h' || !time) return time;
   const hours = parseInt(time, 10);
   return `${hours % 12 || 12}${time.slice(2)} ${hours < 12 ? 'AM' : 'PM'}`;
 }
 
-/** "auto" reads 19:30 in Chinese and 7:30 PM in English. */
+/** With "auto" the time is 19:30 in Chinese and 7:30 PM in English. */
 export const formatTimeDisplay = (time: Date, format: TimeFormat, locale: string): string =>
   formatClock(getLocalTimeString(time), format === 'auto' && locale !== 'zh' ? '12h' : format);
 
-/** As the language has it, with two digits for each hour: "07:30 PM". */
+/** The time in the usual format of the language, with two digits for the hour: "07:30 PM". */
 export const formatWideTime = (time: Date, locale: string): string =>
   formatTimeDisplay(time, 'auto', locale).replace(/^\d:/, '0$&');

@@ -13,12 +13,15 @@ import { speaker } from '@/lib/speech/speaker';
 import { readAloud } from '@/lib/speech/speech';
 import { withTimeout } from '@/lib/utils/wait';
 
-/** Without a network the list would be asked for several times, while somebody waits for the phone's voice. */
+/**
+ * How long to wait for the list of voices. Without a network its request is repeated several times, while the user
+ * waits for the phone's voice.
+ */
 const LIST_MS = 2_000;
 
 const DEFAULT_VOICE: Record<AppLocale, string> = { zh: 'v_cosy_f', en: 'v_cosy_en_emma' };
 
-/** Only voices that can be streamed begin at once. */
+/** The chosen voice if it can be streamed, else the first one that can. Only these begin at once. */
 export async function pickBroadcastVoice(lang: AppLocale): Promise<string> {
   if (getCachedVoices().length === 0) await withTimeout(LIST_MS, syncOnlineVoices());
   const chosen = getOnlineVoiceId(lang);
@@ -34,7 +37,7 @@ interface Broadcast {
 }
 
 export async function readBroadcast({ text, lang, chime, signal }: Broadcast): Promise<PlayEnd> {
-  // The speech is made while the ring sounds.
+  // The speech is synthesised while the ring sounds.
   const gate = activatePlaybackSession().then(async () => {
     if (chime) await playNotificationRing(signal);
   });
@@ -49,7 +52,7 @@ export async function readBroadcast({ text, lang, chime, signal }: Broadcast): P
     },
     { signal, gate },
   );
-  // The next speaker has a mode of its own.
+  // If another speech has taken over, it has set an audio mode of its own.
   if (!signal.aborted || speaker.get() === null) await deactivateAudioSession();
   return end;
 }

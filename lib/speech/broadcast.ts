@@ -3,15 +3,15 @@ import { startSpeech, stop } from '@/lib/speech/speaker';
 import { cleanForTTS } from '@/lib/speech/text';
 
 export interface BroadcastOptions {
-  /** A ring comes first. */
+  /** Whether a ring sounds first */
   chime?: boolean;
   /** Spoken right before the text. */
   prefix?: string;
 }
 
 /**
- * Reads advice aloud, in place of what is read now. Resolves when it is over: read, silenced or failed. Home uses
- * this file, so what makes the speech is loaded only now.
+ * Reads advice aloud and silences any other speech. Resolves when the text was read or silenced, or has failed. The
+ * home screen loads this file, so the code that makes the speech is imported only when needed.
  */
 export async function speakBroadcast(
   text: string,

@@ -37,7 +37,9 @@ export const isGatewayConfigured = (): boolean => ONLINE_TTS_GATEWAY_URL !== '';
 
 export const gatewayUrl = (path: string): string => `${ONLINE_TTS_GATEWAY_URL.replace(/\/$/, '')}${path}`;
 
-/** The user's token, or "" for nobody: the gateway also reads to people who are signed out. */
+/**
+ * The user's access token. Empty when nobody is signed in, since the gateway also reads to people who are signed out.
+ */
 export const getAccessToken = async (): Promise<string> => (await readSessionToken()) ?? '';
 
 export const gatewayHeaders = (token: string): Record<string, string> => ({
@@ -45,13 +47,13 @@ export const gatewayHeaders = (token: string): Record<string, string> => ({
   Authorization: `Bearer ${token}`,
 });
 
-/** How the gateway writes its events. */
+/** The format of the gateway's events */
 export const GATEWAY_EVENTS: EventFraming = {
   end: '\n\n',
   dataOf: (event) => (event.startsWith('data:') ? event.slice(5).trimStart() : null),
 };
 
-/** Stores a sound for playing. Whoever plays it releases it; a stop does so, too. */
+/** Stores a sound in the cache. The caller releases it after playing; an abort does so, too. */
 export function writeSound(name: string, bytes: Uint8Array<ArrayBuffer>, signal: AbortSignal): Clip {
   const address = signal.aborted ? null : files.writeCache(name, bytes);
   if (!address) return { success: false, error: 'The sound was not stored.' };
@@ -59,7 +61,7 @@ export function writeSound(name: string, bytes: Uint8Array<ArrayBuffer>, signal:
   return { success: true, data: address };
 }
 
-/** Lets the gateway speak a text, and gives the address of the sound. */
+/** Has the gateway synthesise a text. Resolves to the address of the stored sound. */
 export async function synthesize(text: string, voice: string, signal: AbortSignal): Promise<Clip> {
   if (!isGatewayConfigured()) return { success: false, error: 'There is no speech gateway.' };
   try {

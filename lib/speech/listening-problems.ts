@@ -17,6 +17,6 @@ const PROBLEMS: Partial<Record<SpeechEnd, Record<AppLocale, string>>> = {
 };
 const STOPPED = { zh: '语音识别中断了，请再试一次。', en: 'Speech recognition stopped. Please try again.' };
 
-/** Tells somebody who wants to speak why the app does not listen, and what helps. */
+/** A message for the user about why the app cannot listen, and what helps */
 export const listeningProblem = (reason: SpeechEnd, locale: AppLocale): string =>
   (PROBLEMS[reason] ?? STOPPED)[locale];

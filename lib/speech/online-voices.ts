@@ -5,13 +5,13 @@ import { createVersionedList } from '@/lib/supabase/versioned-list';
 import { syncPrefToServer } from '@/lib/user-prefs';
 
 export interface OnlineVoice {
-  /** As the speech gateway knows it: "v_cosy_f". */
+  /** The speech gateway's id, such as "v_cosy_f" */
   id: string;
   name: string;
   lang: AppLocale;
   gender: string | null;
   supports_emotion: boolean;
-  /** The gateway also sends this voice in pieces, while it still speaks. */
+  /** Whether the gateway can send this voice in pieces while it is still speaking */
   stream: boolean;
 }
 
@@ -47,7 +47,7 @@ export const fetchServerVoicesVersion = voices.fetchServerVersion;
 export const getOnlineVoices = (lang: AppLocale): OnlineVoice[] =>
   getCachedVoices().filter((voice) => voice.lang === lang);
 
-/** The voice that the user chose, else the first of the list. */
+/** The voice that the user chose, else the first one for the language. */
 export const getOnlineVoiceId = (lang: AppLocale): string =>
   kv.get(`tts_online_voice_${lang}`) || getOnlineVoices(lang)[0]?.id || DEFAULT_VOICE[lang];
 

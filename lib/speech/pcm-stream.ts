@@ -11,7 +11,7 @@ import type { Result } from '@/lib/utils/result';
 
 const SAMPLE_RATE = 24_000;
 const HEADER_BYTES = 44;
-/** So many sentences are made ahead of the one that plays. */
+/** How many sentences are synthesised ahead of the one that plays */
 const AHEAD = 2;
 
 const ENDED: PlayEnd = { success: true, data: 'ended' };
@@ -52,11 +52,14 @@ interface StreamedText {
   signal: AbortSignal;
 }
 
-/** Receives the sound of a text. Each piece is decoded as it comes: all at once would hold up the screen. */
+/**
+ * Receives the sound of a text. Each piece is decoded when it arrives, since decoding all at once would block the
+ * screen.
+ */
 async function receivePcm({ text, voice, token, signal }: StreamedText): Promise<Result<Uint8Array[]>> {
   const pieces: Uint8Array[] = [];
   let finish: (complete: boolean) => void = () => {};
-  // The gateway names the end itself, since a proxy may hold the connection open.
+  // The gateway marks the end with "[DONE]", since a proxy may hold the connection open.
   const named = new Promise<boolean>((resolve) => (finish = resolve));
   const events = createEventReader(GATEWAY_EVENTS, (data) => {
     if (data === '[DONE]') return finish(true);
@@ -93,7 +96,7 @@ async function streamToWav(streamed: StreamedText, name: string): Promise<Clip |
 
 const NO_SOUND = { success: false, error: 'sentence stream produced no audio' } as const;
 
-/** Reads a text sentence by sentence: the first sounds while the next are still being made. */
+/** Reads a text aloud, sentence by sentence. The first one plays while the next ones are still being synthesised. */
 export async function speakOnlineSentences(text: string, voice: string, reading: Reading): Promise<PlayEnd> {
   const { signal } = reading;
   const sentences = splitForStream(text);
@@ -111,7 +114,7 @@ export async function speakOnlineSentences(text: string, voice: string, reading:
   return heard > 0 ? ENDED : NO_SOUND;
 }
 
-/** Reads a text as one sound, for voices that must know the whole text. */
+/** Reads a text aloud as a single sound. */
 export async function speakOnlineStream(text: string, voice: string, reading: Reading): Promise<PlayEnd> {
   const token = await getAccessToken();
   const clips = [streamToWav({ text, voice, token, signal: reading.signal }, 'stream_tts')];

@@ -5,33 +5,33 @@ import type { Result } from '@/lib/utils/result';
 /** The address of a sound in the cache, or why there is none. */
 export type Clip = Result<string>;
 
-/** What every speech passes down. */
+/** Options that each speech passes on to the functions that play it */
 export interface Reading {
-  /** Aborted by a stop. */
+  /** Aborted when the speech is stopped */
   signal: AbortSignal;
-  /** Nothing sounds before it settles, but sounds are made meanwhile. */
+  /** Playing waits until this settles. Sounds are synthesised in the meantime. */
   gate?: Promise<unknown>;
 }
 
 interface Playlist extends Reading {
   /**
-   * Makes the next clip; null after the last. Called as soon as the clip before is there, so that one is made and
-   * loaded while another plays.
+   * Makes the next clip; null after the last. Called just before a clip plays, so that the next one is synthesised and
+   * loaded in the meantime.
    */
   next: () => Promise<Clip | null>;
-  /** The next clip starts so long before the end of the one that plays. */
+  /** How long before the end of a clip the next one starts */
   overlapMs?: number;
 }
 
 /**
- * Plays clips one after the other and leaves out those that fail. `heard` counts the others, `error` is the last
- * failure.
+ * Plays clips one after the other and skips those that fail. `heard` is the number of clips that played, `error` the
+ * last failure.
  */
 export async function playInOrder({ next, signal, gate, overlapMs = 0 }: Playlist) {
   let heard = 0;
   let error: string | null = null;
 
-  /** Gives what plays the clip, loaded already. */
+  /** Loads a clip and returns a function that plays it. Null after the last clip. */
   async function load(coming: Promise<Clip | null>): Promise<(() => Promise<PlayEnd>) | null> {
     const clip = await coming;
     if (!clip || signal.aborted) return null;

@@ -18,10 +18,9 @@ export function createRecognizerSlot<Status extends EngineState>(initial: Status
   }
 
   return {
-    /** A copy. */
     getStatus: (): Status => ({ ...status }),
     unload,
-    /** Replaces an earlier call that still waits. */
+    /** Replaces an earlier call whose delay is still running. */
     scheduleUnload(delayMs: number = IDLE_MS): void {
       clearTimeout(timer);
       timer = setTimeout(unload, delayMs);

@@ -7,27 +7,27 @@ import { AWAKE_TAG } from '@/lib/speech/speaker';
 export const PLAYBACK_AUDIO_MODE: AudioMode = 'doNotMix';
 export const RELEASED_AUDIO_MODE: AudioMode = 'doNotMix';
 
-/** The user talks through a headset, whose microphone takes a second to open: it stays open between turns. */
+/** Whether the user talks through a headset. Its microphone takes a second to open, so it stays open between turns. */
 export const isLowLatencyMode = (): boolean => kv.get('ravo_audio_mode') === 'bluetooth';
 
-/** Before speech. The microphone must not listen to our own voice. */
+/** Call this before speech. It also stops the recogniser, which must not hear the app's own voice. */
 export async function activatePlaybackSession(): Promise<void> {
   keepAwake(AWAKE_TAG);
   speechRecognizer.abort();
   await setAudioMode(PLAYBACK_AUDIO_MODE);
 }
 
-/** Back to speaking after listening. */
+/** Switches back to playing sound after listening. */
 export async function forcePlaybackMode(): Promise<void> {
   if (!isLowLatencyMode()) await setAudioMode(PLAYBACK_AUDIO_MODE);
 }
 
-/** After speech or listening. */
+/** Call this after speech or listening. */
 export async function deactivateAudioSession(): Promise<void> {
   allowSleep(AWAKE_TAG);
   await setAudioMode(RELEASED_AUDIO_MODE);
 }
 
-// Only iOS wants to know before the microphone opens.
+// These do nothing on Android. Only iOS needs a call before the microphone opens.
 export function forcePlayAndRecordMode(): void {}
 export function prewarmAudioSession(): void {}

@@ -5,10 +5,10 @@ import { wait, withTimeout } from '@/lib/utils/wait';
 const BEEP_PAUSE_MS = 80;
 const LONGEST_RING_MS = 3_000;
 
-/** The sounds that mark the turns of a conversation are off until the user wants them. */
+/** The sounds that mark the turns of a conversation are off unless the user has switched them on. */
 const isTransitionSoundOn = (): boolean => kv.get('ravo_transition_sound') === 'true';
 
-/** Kept for the whole run of the app, since a conversation needs them at once. */
+/** The players stay loaded while the app runs, since a conversation needs them without delay. */
 let turns: { ai: AudioPlayer; user: AudioPlayer } | null = null;
 
 function loadTurns() {
@@ -22,7 +22,7 @@ export function preloadSounds(): void {
   loadTurns();
 }
 
-/** From its start, also while it still plays. */
+/** Plays the sound from its start, even if it is still playing. */
 async function playTurn(name: 'ai' | 'user'): Promise<void> {
   if (!isTransitionSoundOn()) return;
   const player = loadTurns()[name];
@@ -43,25 +43,25 @@ async function beep(count: number): Promise<void> {
   }
 }
 
-/** The assistant begins to answer. */
+/** Marks that the AI begins to answer. */
 export const playAITurnSound = () => playTurn('ai');
-/** The microphone is open. */
+/** Marks that the microphone is open. */
 export const playUserTurnSound = () => playTurn('user');
-/** Nothing was said. */
+/** Marks that listening has ended because nobody spoke. */
 export const playSilenceEndSound = () => beep(2);
-/** The conversation is over. */
+/** Marks the end of the conversation. */
 export const playSessionEndSound = () => beep(3);
 
 const createRing = () => createAudioPlayer(require('@/assets/sounds/Notification_Ring.wav'));
 
-/** Fetches the ring, so that the first one sounds at once. */
+/** Loads the ring once, so that it later plays without delay. */
 export async function preloadNotificationRing(): Promise<void> {
   const ring = createRing();
   await withTimeout(LONGEST_RING_MS, ring.loaded);
   ring.release();
 }
 
-/** Rings once, before a text is read aloud. Other apps' sound is lowered meanwhile, and during the text. */
+/** Rings once before a text is read aloud. Other apps are quieter during the ring and the text. */
 export async function playNotificationRing(signal: AbortSignal): Promise<void> {
   await setAudioMode('duckOthers');
   if (signal.aborted) return;

@@ -5,16 +5,16 @@ import { createStore } from '@/lib/utils/store';
 import { errorMessage } from '@/lib/utils/error-message';
 
 /*
- * Who speaks, and how to silence it. Every start of the app loads this file, so it knows nothing of how speech is
- * made.
+ * Keeps track of the current speech and can silence it. Every start of the app loads this file, so it must not import
+ * the code that makes speech.
  */
 
 export interface Speaker {
-  /** Silences it at once. */
+  /** Silences this speech at once. */
   stop(): void;
 }
 
-/** What reads aloud now, or null. */
+/** The current speech; null while nothing is read aloud. */
 export const speaker = createStore<Speaker | null>(null);
 
 export const isSpeaking = async (): Promise<boolean> => speaker.get() !== null;
@@ -34,15 +34,13 @@ onAppPhase((phase) => {
 export const AWAKE_TAG = 'tts-playback';
 
 export interface Speech extends Speaker {
-  /** Aborted by a stop, for good. */
+  /** Aborted when the speech is stopped */
   signal: AbortSignal;
-  /** Resolves once, and at once after a stop, whatever the work still does. */
+  /** Resolves at the end of the speech. After a stop it resolves at once, even if `read` is still running. */
   ended: Promise<PlayEnd>;
 }
 
-/**
- * Runs `read` as the app's one speaker. What spoke before is silenced, so that two texts never sound together.
- */
+/** Runs `read` as the app's only speech. An earlier one is silenced, so that two texts never overlap. */
 export function startSpeech(read: (signal: AbortSignal) => Promise<PlayEnd>): Speech {
   stop();
   const controller = new AbortController();

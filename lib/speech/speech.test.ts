@@ -8,12 +8,12 @@ import { getAvailableVoices, resetSystemVoiceCache, speak } from '@/lib/speech/s
 import { StreamingEdgeTTS } from '@/lib/speech/streaming-reader';
 
 const door = vi.hoisted(() => ({
-  /** What the gateway was asked to say. */
+  /** The texts that the gateway was asked to read */
   asked: [] as string[],
-  /** Sounds that play, by their text. The newest last. */
+  /** The sounds that are playing, each with its text, the newest last */
   playing: [] as { said: string; end: (how?: string) => void }[],
   loaded: [] as string[],
-  /** How the gateway answers. */
+  /** Makes the gateway's answer. */
   gateway: (_path: string, _text: string): Response | Promise<Response> => new Response(),
   phone: { voices: [] as object[], said: [] as object[], end: 'ended' },
   awake: new Set<string>(),
@@ -26,7 +26,7 @@ vi.mock('@/lib/platform/keep-awake', () => ({
   allowSleep: (tag: string) => door.awake.delete(tag),
 }));
 vi.mock('@/lib/platform/files', () => ({
-  // The sounds of these tests are their own texts.
+  // The sounds in these tests are the ends of their texts.
   files: {
     writeCache: (_name: string, bytes: Uint8Array) => new TextDecoder().decode(bytes.subarray(-6)).trim(),
     releaseCache() {},
@@ -75,7 +75,7 @@ const nowPlaying = () => door.playing.map(({ said }) => said);
 const plays = (...said: string[]) => vi.waitFor(() => expect(nowPlaying()).toEqual(said));
 const end = (how?: string) => door.playing[0].end(how);
 
-/** Reads a text and gives the list of what was reported, which grows. */
+/** Reads a text. The returned list grows with each callback that is called. */
 function read(text: string, options: Parameters<typeof speak>[1] = {}) {
   const reports: string[] = [];
   const report = (name: string) => () => void reports.push(name);

@@ -17,26 +17,26 @@ export type TtsProvider = 'edge' | 'system';
 
 export interface VoiceOptions {
   provider?: TtsProvider;
-  /** A tag such as "zh-CN". English without one. */
+  /** A language tag such as "zh-CN"; English by default */
   language?: string;
-  /** Of an online voice or of one of the phone's. */
+  /** The id of an online voice or of one of the phone's voices */
   voice?: string;
-  /** For the phone's voice only. */
+  /** The speaking rate. Only the phone's voices use it. */
   rate?: number;
-  /** Online, the first sentence sounds while the next are still being made. */
+  /** Whether an online voice begins with the first sentence while the next ones are still being synthesised */
   sentenceStream?: boolean;
 }
 
-/** Each speech ends with exactly one of the three calls. */
+/** Each speech ends with exactly one of these calls. */
 export interface SpeechCallbacks {
   onDone?: () => void;
-  /** Silenced, by the user or by the next speech. */
+  /** Called when the user or another speech has silenced this one. */
   onStopped?: () => void;
   onError?: () => void;
 }
 
 export interface SpeakOptions extends VoiceOptions, SpeechCallbacks {
-  /** Nothing sounds before it settles. */
+  /** Playing waits until this settles. */
   startGate?: Promise<unknown>;
 }
 
@@ -44,19 +44,18 @@ export const getTtsProvider = (): TtsProvider => (kv.get('tts_provider') === 'sy
 
 const familyOf = (language = ''): AppLocale => (language.toLowerCase().startsWith('zh') ? 'zh' : 'en');
 
-// Former versions stored online voices here.
+// Former versions stored online voices under the keys that now hold the phone's voices.
 for (const key of ['tts_voice_zh', 'tts_voice_en'] as const) {
   if (kv.get(key)?.includes('Neural')) kv.remove(key);
 }
 
-/** The phone's voices. */
 export const getAvailableVoices = (): Promise<Result<SystemVoice[]>> => systemTts.getVoices();
 
-/** By "zh" or the first two letters of a language: whether the phone has a voice for it. */
+/** Whether the phone has a voice for a language, by the first two letters of the language tag */
 const phoneSpeaks = new Map<string, boolean>();
 const warned = new Set<string>();
 
-/** Call it when the user may have installed voices. */
+/** Call this when the user may have installed voices. */
 export function resetSystemVoiceCache(): void {
   phoneSpeaks.clear();
   warned.clear();
@@ -76,7 +75,7 @@ async function hasSystemVoiceFor(language?: string): Promise<boolean> {
   return found;
 }
 
-/** In the language of the speech, since it concerns that language. */
+/** Warns once for each language. The message is in Chinese for Chinese speech, whatever the app's language is. */
 function warnOfMissingVoice(language?: string): void {
   const code = codeOf(language);
   if (warned.has(code)) return;
@@ -90,7 +89,7 @@ function warnOfMissingVoice(language?: string): void {
 
 const isOnlineVoice = (voice: string): boolean => voice.startsWith('v_') || voice.includes('Neural');
 
-/** The online voice that reads: the given one, else the user's choice for the language. */
+/** The online voice to use: the given one, else the user's choice for the language. */
 export function resolveEdgeVoice(language?: string, voice = ''): string {
   const family = familyOf(language);
   if (isGatewayConfigured()) return voice.startsWith('v_') ? voice : getOnlineVoiceId(family);
@@ -109,7 +108,7 @@ async function readWithPhone(
   return systemTts.speak(text, { language, voice: voice && !isOnlineVoice(voice) ? voice : chosen, rate });
 }
 
-/** Reads by whole files: the first sentence, and the rest while it plays. */
+/** Reads a text from sound files: the first sentence, and then the rest, which is synthesised while the first plays. */
 async function readFiles(text: string, voice: string, reading: Reading): Promise<PlayEnd> {
   const [first = text, ...others] = splitSentences(text);
   const parts = others.length > 0 ? [first, others.join('')] : [first];
@@ -124,7 +123,7 @@ async function readFiles(text: string, voice: string, reading: Reading): Promise
   return error === null ? { success: true, data: 'ended' } : { success: false, error };
 }
 
-/** Reads with an online voice, by the quickest way that it has. */
+/** Reads with an online voice: streamed if possible, else from sound files. */
 export async function readOnline(text: string, options: VoiceOptions, reading: Reading): Promise<PlayEnd> {
   const voice = resolveEdgeVoice(options.language, options.voice);
   if (isGatewayConfigured() && (options.sentenceStream || isStreamVoice(voice))) {
@@ -137,7 +136,10 @@ export async function readOnline(text: string, options: VoiceOptions, reading: R
   return end;
 }
 
-/** Reads a text within a speech that has begun. When one way fails, the next one takes over. */
+/**
+ * Reads a text within a speech that has already started. If the chosen kind of voice is not available, the other kind
+ * reads.
+ */
 export async function readAloud(text: string, options: VoiceOptions, reading: Reading): Promise<PlayEnd> {
   if ((options.provider ?? getTtsProvider()) === 'system') {
     if (await hasSystemVoiceFor(options.language)) return readWithPhone(text, options, reading);
@@ -157,8 +159,8 @@ export function reportEnd(end: PlayEnd, { onDone, onStopped, onError }: SpeechCa
 }
 
 /**
- * Reads a text aloud, in place of what is read now, and resolves at the end. Nothing happens, and nothing is
- * reported, when `cleanForTTS` leaves nothing of the text.
+ * Reads a text aloud, silences any other speech, and resolves at the end. If `cleanForTTS` leaves nothing of the text,
+ * nothing happens and no callback is called.
  */
 export async function speak(text: string, options: SpeakOptions = {}): Promise<void> {
   const words = cleanForTTS(text);

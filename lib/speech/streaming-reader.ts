@@ -16,19 +16,19 @@ interface Options extends SpeechCallbacks {
 }
 
 /**
- * Reads a reply while its text still arrives. Feed it the whole text so far, again and again, then `finish` it. A
- * sentence is made as soon as it is complete, by a voice that speaks whole files; other voices wait for the end.
+ * Reads a reply aloud while its text is still arriving. Call `feed` with the whole text so far whenever it grows, then
+ * `finish`. Each complete sentence is synthesised at once. Only voices that can be streamed wait for the whole text.
  */
 export class StreamingEdgeTTS {
   private readonly voice: string;
   private readonly streams: boolean;
   private readonly speech: Speech;
-  /** How much of the text has been cut into sentences. */
+  /** The length of the text that has already been cut into sentences */
   private taken = 0;
-  /** Sounds in the order of their sentences. */
+  /** The sounds, in the order of their sentences */
   private readonly clips: Promise<Clip>[] = [];
   private finalText: string | null = null;
-  /** Wakes the player when there is something new. */
+  /** Wakes the player when there is a new sound or the final text. */
   private wake = () => {};
 
   constructor({ language, voice, ...callbacks }: Options = {}) {
@@ -67,7 +67,7 @@ export class StreamingEdgeTTS {
     this.wake();
   }
 
-  /** Resolves when `ready` holds, which changes only with a new text. */
+  /** Resolves when `ready` returns true, which is checked at each `wake`. */
   private async until(ready: () => boolean): Promise<void> {
     while (!ready()) await new Promise<void>((resolve) => (this.wake = resolve));
   }

@@ -1,6 +1,6 @@
-/** Each of these is one character long. */
+/** Marks that end a sentence. `cut` needs marks of one character. */
 const SENTENCE_END = /[。！？!?]|\.(?!\d)/g;
-/** Where the sentence pipeline cuts. Shorter pieces sound sooner. */
+/** Marks at which `splitForStream` cuts. A shorter piece can play sooner. */
 const PAUSE = /[。！？!?…；;\n]|\.(?=[ \n\t]|$)/g;
 const SHORTEST_PIECE = 8;
 
@@ -27,7 +27,7 @@ function cut(text: string, ends: RegExp) {
 
 const trimmed = (pieces: string[]): string[] => pieces.map((piece) => piece.trim()).filter(Boolean);
 
-/** The complete sentences of a text that still grows, and the `rest` that may go on. */
+/** The complete sentences of a text that is still growing, and the `rest`, which may continue. */
 export const cutSentences = (text: string) => cut(text, SENTENCE_END);
 
 export function splitSentences(text: string): string[] {

@@ -58,7 +58,7 @@ it('asks again when the app comes back after more than half a minute', async () 
   vi.useFakeTimers({ toFake: ['Date'], now: 0 });
   const { useAppConfig, refreshAppConfig } = await import('./app-config');
   answer.mockImplementation(withRow);
-  // The sign-in asks before the first view does.
+  // The sign-in fetches the configuration before the first view does.
   await refreshAppConfig();
   renderHook(useAppConfig);
   renderHook(useAppConfig);

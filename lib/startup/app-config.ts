@@ -40,10 +40,10 @@ const DEFAULTS: AppConfig = {
 const COLUMNS = Object.keys(DEFAULTS).join(', ');
 const FETCH_GAP_MS = 30_000;
 
-/** Null until the first answer or failure. */
+/** The current configuration. Null until the first fetch has succeeded or failed. */
 const installed = createStore<AppConfig | null>(null);
 
-/** The row's values; a column that is null or missing keeps the app's own. */
+/** The configuration from a row. Columns that are null or missing keep their defaults. */
 function fromRow(row: object): AppConfig {
   const set = Object.entries(row).filter(([column, value]) => column in DEFAULTS && value !== null);
   return { ...DEFAULTS, ...Object.fromEntries(set) };
@@ -51,7 +51,7 @@ function fromRow(row: object): AppConfig {
 
 let fetchedAt = -Infinity;
 
-/** Fetches the configuration. Without an answer the last one stays. */
+/** Fetches the configuration. If that fails, the last one stays. */
 export async function refreshAppConfig(): Promise<void> {
   fetchedAt = Date.now();
   try {
@@ -73,7 +73,7 @@ export function applyAppConfigPayload(payload: { new?: object | null }): void {
   }
 }
 
-/** At a start the first view asks for it right after the sign-in did. */
+/** Skips the fetch after a recent one: when the app starts, the sign-in has just fetched the configuration. */
 function refreshUnlessFresh(): void {
   if (Date.now() - fetchedAt > FETCH_GAP_MS) void refreshAppConfig();
 }

@@ -6,7 +6,7 @@ export interface UpdateRequirement {
   /** The running version. */
   current: string;
   minVersion: string;
-  /** Where the update is found; empty when unknown or unsafe. */
+  /** Address of the update; empty if it is unknown or unsafe. */
   url: string;
 }
 
@@ -15,7 +15,7 @@ export const currentAppVersion = (): string => device.appVersion || '0';
 const partsOf = (version: string): number[] =>
   version.split('.').map((part) => Number.parseInt(part, 10) || 0);
 
-/** Below 0 when `a` is the lower version. A missing part counts as 0, and text after a number does not count. */
+/** Negative if `a` is the lower version. A missing part counts as 0, and text after a number is ignored. */
 export function compareVersions(a: string, b: string): number {
   const [left, right] = [partsOf(a), partsOf(b)];
   for (let index = 0; index < Math.max(left.length, right.length); index++) {
@@ -25,7 +25,7 @@ export function compareVersions(a: string, b: string): number {
   return 0;
 }
 
-/** Secure pages and the phone's store. Other addresses could call somebody or start another app. */
+/** Addresses of secure pages and of the phone's store. Others could call somebody or start another app. */
 const SAFE_ADDRESS = /^(https|market):\/\//i;
 
 /** The update that this version needs, or null. A minimum that is not a plain version number is ignored. */

@@ -1,10 +1,10 @@
-/** Delays actions on the home screen until it is mounted and at rest. */
+/** Delay of an action on a home screen that was already mounted. The screen is at rest by then. */
 const SETTLED_MS = 600;
-/** A freshly mounted screen needs longer to come to rest. */
+/** Delay of an action on a home screen that has just been mounted, which takes longer to come to rest. */
 const MOUNTED_MS = 1_200;
 
 let ready = false;
-/** Only the newest action waits. */
+/** The action that waits for the home screen. A newer action replaces it. */
 let waiting: (() => void) | null = null;
 
 function run(callback: () => void, delay: number): void {
@@ -12,7 +12,7 @@ function run(callback: () => void, delay: number): void {
     try {
       callback();
     } catch {
-      // The caller is gone, so its failure has nobody to report to.
+      // The caller has long returned, so there is nobody to report the error to.
     }
   }, delay);
 }

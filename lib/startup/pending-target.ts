@@ -6,7 +6,7 @@ export type Target = { page: string } | { quickAction: string };
 
 let pending: Target | null = null;
 
-/** The target waits until a user is in the app, also through a sign-in and the set-up. A newer one takes its place. */
+/** Keeps the target until a user is in the app, even through a sign-in and the set-up. A newer target replaces it. */
 export function setPendingTarget(target: Target): void {
   pending = target;
 }
@@ -20,8 +20,8 @@ export function takePendingTarget(): Target | null {
 let launchScreen: string | undefined;
 
 /**
- * The screen open to all with which a link has started the app. On a phone the router does not name it before it is
- * mounted.
+ * The screen with which a link has started the app, if that screen needs no account. On a phone the router does not
+ * name the screen before it is mounted.
  */
 export const getLaunchScreen = (): string | undefined => launchScreen;
 
@@ -30,14 +30,14 @@ const pageOf = (link: string): string => `/${link.replace(/^[a-z][\w+.-]*:\/\//i
 
 let hasScreens = false;
 
-/** There are none until the user's profile is known. */
+/** Notes whether the router has screens. It has none until the user's profile is known. */
 export function setHasScreens(now: boolean): void {
   hasScreens = now;
 }
 
 /**
- * The router asks where a link leads. Without screens, as when it starts the app, it leads to the tabs first, and its
- * page opens on top of them: so "back" leads home. Else the router opens the page at once.
+ * The route that the router opens for a link. While there are no screens, as when a link starts the app, this is the
+ * route of the tabs. The link's page opens on top of them later, so that "back" leads home.
  */
 export function routeOfLink(link: { path: string; initial: boolean }): string {
   const route = redirectSystemPath(link);

@@ -1,12 +1,10 @@
 import { wait } from '@/lib/utils/wait';
 
-/**
- * Jobs that can wait until the first screen is at rest. They run one at a time, with a pause between them.
- */
+/** A job that can wait until the first screen is at rest. Jobs run one at a time, with a pause between them. */
 type Job = { run: () => unknown; label: string };
 
 const PAUSE_MS = 60;
-/** An endless animation must not hold the jobs back for good. */
+/** Longest wait for an idle moment, since an endless animation may leave none. */
 const IDLE_LIMIT_MS = 2_000;
 
 const jobs: Job[] = [];
@@ -27,7 +25,7 @@ async function runJobs(): Promise<void> {
   running = false;
 }
 
-/** Queues a job. It runs as often as it is queued. */
+/** Queues a job. A job that is queued twice runs twice. */
 export function scheduleStartupTask(run: () => unknown, label = 'task'): void {
   jobs.push({ run, label });
   void runJobs();

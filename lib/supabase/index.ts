@@ -10,7 +10,7 @@ import { clientFetch } from '@/lib/supabase/client-fetch';
 /** The session's key in the session store. */
 export const SESSION_KEY = 'auth_session';
 
-/** The one client of the backend: accounts, tables, procedures, functions, storage, live changes. */
+/** The only client of the backend: accounts, tables, procedures, functions, storage, live changes. */
 export const supabase = createClient(
   SUPABASE_URL,
   // The client throws without a key, but a build that lacks it should still open and say what fails.
@@ -27,15 +27,18 @@ export const supabase = createClient(
   },
 );
 
-// The client waits for this callback, so nothing in it may call the client.
+// The client waits for this callback, so the callback must not wait for the client.
 supabase.auth.onAuthStateChange((event, session) => {
   if (event === 'INITIAL_SESSION') setAiServiceAccessToken(session?.access_token ?? null);
   if (event === 'SIGNED_OUT') forgetRefreshedToken();
-  // The client itself does so after every other sign-in. Without it no live changes arrive.
+  // After every other sign-in the client does this itself. Without the token no live changes arrive.
   if (event === 'PASSWORD_RECOVERY') void supabase.realtime.setAuth(session?.access_token);
 });
 
-/** After a failed renewal the client repeats the same answer for a minute, even when the network is back. */
+/**
+ * Lets the client renew the session again. After a failed renewal it repeats the same answer for a minute, even when
+ * the network is back.
+ */
 export function forgetFailedRenewal(): void {
   supabase.auth['lastRefreshFailure'] = null;
 }
@@ -47,8 +50,8 @@ onAppPhase((phase) => {
 });
 
 /**
- * Signs this device out at once, whatever the network does: the client would keep the session until the
- * server has answered.
+ * Signs this device out at once, even without a network. The client alone would keep the session until the server has
+ * answered.
  */
 export async function endLocalSession(
   accessToken: string | null,

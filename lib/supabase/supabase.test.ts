@@ -9,7 +9,7 @@ describe('the time limit', () => {
   const hang = vi.fn(
     (_: RequestInfo | URL, init?: RequestInit) =>
       new Promise<Response>((_resolve, reject) => {
-        // What the phone's own fetch throws when it is cut.
+        // The phone's own `fetch` throws this error when it is aborted.
         init?.signal?.addEventListener('abort', () => reject(new Error('fetch failed: cancelled')));
       }),
   );

@@ -3,7 +3,7 @@ import type { LocalKey } from '@/lib/kv/keys';
 import { supabase } from '@/lib/supabase';
 
 interface Source<Item> {
-  /** The tag of its lines in the log. */
+  /** The tag at the start of the list's lines in the log. */
   name: string;
   /** The word for the items in the log. */
   items: string;
@@ -19,11 +19,11 @@ interface VersionedList<Item> {
   /** The cached list; empty when nothing was fetched yet. */
   getCached(): Item[];
   getLocalInfo(): { version: number | null; count: number };
-  /** Null when it cannot be read. */
+  /** Resolves to null when the version cannot be read. */
   fetchServerVersion(): Promise<number | null>;
   /**
-   * Updates the cached list and returns the list to use. Never fails, and never replaces a list by an empty
-   * one.
+   * Updates the cached list and resolves to the list to use. After a failure or an empty answer, this is still the old
+   * list.
    */
   sync(): Promise<Item[]>;
 }
@@ -77,7 +77,7 @@ export function createVersionedList<Item>(source: Source<Item>): VersionedList<I
         if (error) return keep('fetch error', error.message);
         if (!Array.isArray(data) || data.length === 0) return cached;
         const fresh = data.map(source.toItem);
-        // The version is stored after the list, since it says which list is stored.
+        // The version is stored after its list, so that it never belongs to a list that could not be stored.
         if (kv.setJson(cacheKey, fresh)) kv.set(versionKey, String(serverVersion));
         console.log(`[${name}] updated to v${serverVersion} · ${fresh.length} ${noun}`);
         return fresh;

@@ -1,4 +1,4 @@
 import { formatNutrientDetail } from '@/lib/nutrition/nutrient-value';
 
-/** A dose lists its amounts as a meal does. */
+/** The amounts of a dose are written like those of a meal. */
 export const formatSuppNutrientValue = formatNutrientDetail;

@@ -24,7 +24,7 @@ const SLOT_LABELS: Record<SupplementTimeSlot, Record<AppLocale, string>> = {
 
 type Labels = Readonly<Record<string, Record<AppLocale, string>>>;
 
-/** The AI may name what the tables lack: that is shown as it is. */
+/** The AI may use an id that the table lacks. Such an id is shown as it is. */
 const labelIn = (labels: Labels) => (id: string, locale: AppLocale) =>
   Object.hasOwn(labels, id) ? labels[id][locale] : id;
 

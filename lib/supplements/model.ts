@@ -6,10 +6,12 @@ export type SupplementFrequency = 'daily' | 'twice_daily' | 'three_daily';
 /** The nutrients of one dose. */
 export type SupplementNutrition = Record<NutrientField, number>;
 
-/** As it comes from outside: under the app's names or those of the columns, and perhaps not complete. */
+/**
+ * Nutrients from outside the app, perhaps incomplete. Their names are the app's fields or the columns of the database.
+ */
 export type GivenNutrition = Readonly<Partial<Record<NutrientField | NutrientKey, unknown>>>;
 
-/** A complete dose. What is not given counts as 0. */
+/** A complete dose. Missing nutrients count as 0. */
 export const nutritionFromDbRow = (row: GivenNutrition): SupplementNutrition =>
   Object.fromEntries(
     NUTRITION_METRICS.map(({ key, field }) => [field, Number(row[field] ?? row[key]) || 0]),
@@ -34,14 +36,17 @@ export interface SupplementRow extends GivenNutrition {
 
 type Slots = ReadonlySet<SupplementTimeSlot>;
 
-/** What was taken of each supplement on each day, under `takenKey` */
+/** The slots in which each supplement was taken on each day, by `takenKey` */
 export type TakenSlots = Map<string, Slots>;
 export const takenKey = (date: string, id: string): string => `${date} ${id}`;
 
-/** What was taken, planned or not, on two days that are the same one from 5:00 on. */
+/**
+ * The slots in which a supplement was taken, planned or not. Until 5:00 Bedtime still belongs to the day before; from
+ * then on both days are the same.
+ */
 export interface Doses {
   today: Slots;
-  /** On the day to which Bedtime belongs */
+  /** The slots on the day to which Bedtime belongs */
   bedtimeDay: Slots;
 }
 
@@ -51,16 +56,16 @@ export interface UserSupplement extends SupplementNutrition {
   name: string;
   dosage: string;
   frequency: SupplementFrequency;
-  /** Planned, at least one, each once */
+  /** The planned slots: at least one, and each only once */
   timeSlots: SupplementTimeSlot[];
   takeWithMeal: boolean;
   timeOfDay: SupplementTimeSlot | 'with_meal';
   dosesRequired: number;
   doses: Doses;
-  /** Checked in, planned or not: Bedtime for its own day, all others today */
+  /** The slots that were checked in, planned or not: Bedtime on the day to which it belongs, all others today */
   takenSlots: Slots;
   dosesTaken: number;
-  /** All doses of the day */
+  /** Whether all doses of the day were taken */
   takenToday: boolean;
   active: boolean;
   createdAt: string;
@@ -77,7 +82,10 @@ const DAY_PARTS: readonly { usual: SupplementTimeSlot; slots: readonly Supplemen
   { usual: 'noon', slots: ['noon', 'afternoon'] },
 ];
 
-/** The plan for another frequency. Fewer doses keep the first times, more get the usual ones of other parts of the day. */
+/**
+ * The slots for another frequency. Fewer doses keep the first slots. More doses add the usual slots of other parts of
+ * the day.
+ */
 export function timesFor(
   frequency: SupplementFrequency,
   planned: readonly SupplementTimeSlot[],
@@ -89,13 +97,13 @@ export function timesFor(
 const frequencyOf = (stored: string | null): SupplementFrequency =>
   stored === 'twice_daily' || stored === 'three_daily' ? stored : 'daily';
 
-/** The slots that `list` names for a day, but Bedtime as on the day to which it belongs. */
+/** Calls `list` for both days. Bedtime is taken from the day to which it belongs, all other slots from today. */
 const ofBothDays = ({ today, bedtimeDay }: Doses, list: (taken: Slots) => Iterable<SupplementTimeSlot>) => [
   ...[...list(today)].filter((slot) => slot !== 'before_bed'),
   ...[...list(bedtimeDay)].filter((slot) => slot === 'before_bed'),
 ];
 
-/** What follows from the doses that were taken. */
+/** The fields of a supplement that depend on the doses taken. */
 function progress(doses: Doses, dosesRequired: number) {
   const takenSlots = new Set(ofBothDays(doses, (taken) => taken));
   const dosesTaken = doses.today.size;
@@ -130,12 +138,13 @@ export const inDayOrder = (slots: readonly SupplementTimeSlot[]): SupplementTime
   [...slots].sort((a, b) => ALL_TIME_SLOTS.indexOf(a) - ALL_TIME_SLOTS.indexOf(b));
 
 /**
- * The slots in which the supplement is listed. A dose that was taken outside the plan, perhaps before the plan changed,
- * is listed in the place of the next planned one of its day: it can be taken back, and nobody is offered it twice.
+ * The slots in which the supplement is listed. A dose taken outside the plan, perhaps before the plan changed, is
+ * listed instead of the next planned one of its day. So it can be unchecked, and the user is not asked to take it
+ * twice.
  */
 export function slotsToday({ timeSlots, doses }: Pick<UserSupplement, 'timeSlots' | 'doses'>) {
   const unplanned = (taken: Slots) => [...taken].filter((slot) => !timeSlots.includes(slot));
-  // What was taken since midnight may have been the dose at bedtime.
+  // An unplanned dose since midnight may have been the one for bedtime.
   const bedtimeDay = new Set([...doses.bedtimeDay, ...unplanned(doses.today)]);
   return ofBothDays({ ...doses, bedtimeDay }, (taken) => {
     const others = unplanned(taken);
@@ -144,7 +153,7 @@ export function slotsToday({ timeSlots, doses }: Pick<UserSupplement, 'timeSlots
   });
 }
 
-/** Nothing is left to take today. The plan may have fewer slots than the frequency asks for doses. */
+/** Whether nothing is left to take today. The plan may have fewer slots than the frequency has doses. */
 export const isDoneToday = (supplement: UserSupplement): boolean =>
   supplement.takenToday || slotsToday(supplement).every((slot) => supplement.takenSlots.has(slot));
 

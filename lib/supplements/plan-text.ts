@@ -56,7 +56,7 @@ const SHORT_LABELS: Readonly<Record<Exclude<NutrientField, 'gi'>, string>> = {
   alcohol: 'Alcohol',
 };
 
-/** The nutrients as the text names them. */
+/** The nutrients with their names in the text. */
 export const PLAN_NUTRIENTS = Object.entries(SHORT_LABELS).flatMap(([name, label]) =>
   NUTRITION_METRICS.filter(({ field }) => field === name).map(({ field, key, unit }) => ({
     field,
@@ -91,7 +91,7 @@ function describeSupp(supplement: UserSupplement, history: SupplementIntakeSumma
   const taken = listNutrients(
     ({ key }) => history.nutritionTotal[key],
     ({ label, unit }, total) =>
-      // Of the whole week, also when it was taken on a few days only.
+      // The total and the average are those of the whole week, even if the supplement was taken on a few days only.
       `${label} 7d=${total.toFixed(1)}${unit} (avg ${(total / PERIOD_DAYS).toFixed(1)}${unit}/day)`,
   );
   const { activeDays, checkins } = history;
@@ -99,7 +99,7 @@ function describeSupp(supplement: UserSupplement, history: SupplementIntakeSumma
   return `${plan}\n  per-dose: ${dose}\n  ${week}: ${taken}`;
 }
 
-/** What somebody takes, and has taken in the last week, for the AI. */
+/** Describes for the AI what the user takes, and what they have taken in the last week. */
 export const describePlan = (
   supplements: readonly UserSupplement[],
   history: readonly SupplementIntakeSummary[],

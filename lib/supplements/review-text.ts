@@ -6,9 +6,9 @@ import { isRecord, printable } from '@/lib/utils/json';
 import { stripJsonFromText } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
 
-/** What the AI advises for one supplement. Whatever it left out is "". */
+/** What the AI advises for one supplement. Fields that it left out are "". */
 export interface SupplementReviewItem {
-  /** In the AI's words: see `actionOf` */
+  /** The action in the AI's own words, which `actionOf` reads */
   action: string;
   name: string;
   dosage: string;
@@ -21,11 +21,11 @@ export interface SupplementReviewItem {
 
 export type ReviewAction = 'keep' | 'adjust' | 'add' | 'remove';
 
-/** The AI is asked for the first word of each, but answers in other words, too. */
+/** The words for each action. The AI is asked to use the first one, but uses others, too. */
 const ACTION =
   /(?<remove>remove|stop|discontinue|停|移除)|(?<adjust>adjust|increase|reduce|lower|调整|[加减]量)|(?<keep>keep|continue|保留|继续)/i;
 
-/** What is advised, by the first word that tells; a new supplement where none does. */
+/** The action that a text advises, by the first of these words in it. Without any of them it is "add". */
 export function actionOf(text: string): ReviewAction {
   const { remove, adjust, keep } = ACTION.exec(text)?.groups ?? {};
   return (remove && 'remove') || (adjust && 'adjust') || (keep && 'keep') || 'add';
@@ -37,7 +37,7 @@ export interface SupplementReview {
   recommendations: SupplementReviewItem[];
 }
 
-/** Reads a reply of the AI into what is stored, with all that it said. */
+/** Turns a reply of the AI into what is stored. The recommendations keep all their fields. */
 export function parseAIResponse(message: string) {
   const reply = findLooseObject(message);
   if (!Array.isArray(reply?.recommendations)) return { recommendations: [], status: '', summary: message };
@@ -53,7 +53,7 @@ const ITEM_FIELDS = ['action', 'name', 'dosage', 'frequency', 'timeOfDay', 'subt
 
 const readable = (value: unknown) => readableReply(printable(value));
 
-/** Reads a stored review. Nobody has checked the AI's fields: what is no text is left out. */
+/** Reads a stored review. The AI's fields are unchecked, so whatever cannot be shown as text is left out. */
 export function readReview(stored: unknown): SupplementReview | null {
   if (!isRecord(stored)) return null;
   const items = Array.isArray(stored.recommendations) ? stored.recommendations.filter(isRecord) : [];
@@ -69,7 +69,10 @@ export function readReview(stored: unknown): SupplementReview | null {
   };
 }
 
-/** All but "μg", which would look like "MG", a thousand times the dose. U+039C is the capital of μ. */
+/**
+ * Writes a text in capitals except for "μg", which would look like "MG", a thousand times the dose. U+039C is the
+ * capital of μ.
+ */
 export const inCapitals = (text: string): string => text.toUpperCase().replaceAll('\u039cG', 'μg');
 
 const HEADINGS = {
@@ -82,7 +85,7 @@ const HEADINGS = {
   },
 };
 
-/** What Ravo is told when somebody wants to talk about their supplements. */
+/** The text that Ravo gets when the user wants to talk about their supplements. */
 export function discussionText(
   supplements: readonly UserSupplement[],
   review: SupplementReview | null,

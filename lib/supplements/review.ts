@@ -34,7 +34,7 @@ function saveAICache(text: string): void {
 export interface ReviewRequest {
   locale: AppLocale;
   profile: ProfileRow | null;
-  /** Without it today's health data are read from the server. */
+  /** Today's health data. They are loaded from the server if undefined. */
   healthContext?: string;
 }
 
@@ -43,7 +43,7 @@ const NO_REVIEW = {
   en: 'No supplement review this time. Please try again later.',
 };
 
-/** The AI's reply; null when it was not asked. */
+/** Asks the AI for a review. Resolves to null if the supplements could not be loaded. */
 async function ask(userId: string, { locale, profile, healthContext }: ReviewRequest) {
   const list = supplementsOf(userId);
   const [context, history, goal] = await Promise.all([
@@ -53,7 +53,7 @@ async function ask(userId: string, { locale, profile, healthContext }: ReviewReq
     list.store.get().loaded || list.loadSupplements(),
   ]);
   const { supplements, loaded } = list.store.get();
-  // The AI must not be told that somebody takes nothing when only the list could not be read.
+  // The AI must not be told that the user takes nothing when the list could not be loaded.
   if (!loaded) return null;
   const { raw } = context;
   return getSupplementRecommendation({
@@ -71,7 +71,7 @@ async function ask(userId: string, { locale, profile, healthContext }: ReviewReq
   });
 }
 
-/** Hidden in the conversation, so that the AI remembers what it has said. */
+/** Adds the review to the chat as hidden messages, so that the AI remembers what it has said. */
 function keepInConversation(userId: string, message: string, locale: AppLocale): void {
   const chat = hiddenChat(userId);
   void chat.ask(locale === 'zh' ? '获取 AI 补充剂建议' : 'Get AI supplement recommendations');
@@ -80,7 +80,7 @@ function keepInConversation(userId: string, message: string, locale: AppLocale):
 
 interface ReviewState {
   review: SupplementReview | null;
-  /** When the AI was asked; null while it is not at work. */
+  /** When the running request began. Null if none is running. */
   askedAt: number | null;
 }
 
@@ -92,14 +92,14 @@ function createReview(userId: string) {
     store,
     cancel: runs.cancel,
 
-    /** After a sign-in the last review arrives a little later than its user. */
+    /** Loads the stored review again. After a sign-in it is restored a little later than the user. */
     lookAgain(): void {
       if (userId) store.set((state) => (state.review ? state : { ...state, review: loadAICache() }));
     },
 
     /**
-     * Asks the AI, which may take two minutes. One request runs at a time; a failed one changes nothing, and the user
-     * is told.
+     * Asks the AI for a new review, which may take two minutes. One request runs at a time. If it fails, the last
+     * review stays and the user is told.
      */
     async refresh(request: ReviewRequest): Promise<void> {
       if (!userId || store.get().askedAt !== null) return;
@@ -109,7 +109,7 @@ function createReview(userId: string) {
         console.warn('[supplement review]', error);
         return null;
       });
-      // Its user may have signed out meanwhile.
+      // The user may have signed out meanwhile.
       if (!run.isCurrent()) return;
       const message = reply?.success ? printable(reply.message) : '';
       const answer = parseAIResponse(message);
@@ -129,7 +129,7 @@ function createReview(userId: string) {
 
 let last = { userId: '', unit: createReview('') };
 
-/** The same wherever this user's review is shown, and also after its page was left. */
+/** The review of a user. All views share it, and it goes on when its page is closed. */
 export function reviewOf(userId: string) {
   if (last.userId !== userId) {
     last.unit.cancel();

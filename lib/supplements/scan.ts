@@ -4,7 +4,7 @@ import type { SupplementDosePlan, SupplementLabelScan } from '@/lib/ai-service/s
 import { hiddenChat } from '@/lib/records/hidden-chat';
 import type { SupplementPlan } from '@/lib/supplements/table';
 
-/** The plan as it is stored. */
+/** The scanned plan in the form in which it is stored. */
 export const planFrom = ({ servingSize, ...plan }: SupplementDosePlan): SupplementPlan => ({
   ...plan,
   dosage: servingSize,
@@ -19,12 +19,12 @@ export const samePlan = (one: SupplementDosePlan, other: SupplementDosePlan): bo
 interface ScanRecord {
   userId: string;
   locale: AppLocale;
-  /** The photo, as it was sent */
+  /** The photo that was sent to the AI */
   base64: string;
   scan: SupplementLabelScan;
 }
 
-/** Hidden in the conversation, so that the AI remembers what it has read. */
+/** Adds the scan to the chat as hidden messages, so that the AI remembers what it has read. */
 export async function keepScan({ userId, locale, base64, scan }: ScanRecord): Promise<void> {
   const uploaded = await uploadFoodImage(userId, base64, 'jpg');
   const photo = uploaded.success ? uploaded.path : null;

@@ -143,7 +143,7 @@ it.each<[string, object | null, string[], number]>([
   expect(shown()).toEqual(left);
   await dayOf(user).load();
   expect(dayOf(user).store.get().row?.intake_zinc_current).toBe(zinc);
-  // Those of a removed supplement are still listed by its name.
+  // Doses of a removed supplement are still listed under its name.
   const taken = await getTodayDoses(user);
   expect(taken.success && taken.data.map(({ food_name }) => food_name)).toEqual(
     zinc === 18 ? ['Oyster', 'Zinc'] : ['Oyster'],
@@ -269,8 +269,8 @@ it('keeps the known check-ins when they cannot be read, and begins each day with
   expect(shown()).toEqual(['Zinc: ']);
   await list.loadSupplements();
 
-  // Another phone knows of no check-in yet: it must not show the supplement as still to take. Its user had left
-  // before the first answer came.
+  // Another phone has not loaded any check-ins yet, so it must not show the supplement as still to take. Its first
+  // request was given up before the answer came.
   const other = create(user);
   other.follow()();
   await other.loadSupplements();
@@ -279,7 +279,7 @@ it('keeps the known check-ins when they cannot be read, and begins each day with
   expect(await other.loadSupplements()).toMatchObject({ success: false });
   expect(other.store.get()).toMatchObject({ loaded: false, loading: false, supplements: [] });
 
-  // One that is added now is known, with its doses.
+  // A supplement that is added now is listed, and its doses are known.
   await other.addSupplement({ ...plan, timeSlots: ['noon'], name: 'Iron' });
   await other.toggleTakenToday(other.store.get().supplements[0].id);
   expect(other.store.get().supplements[0].takenToday).toBe(true);

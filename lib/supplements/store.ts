@@ -39,18 +39,18 @@ import { createStore } from '@/lib/utils/store';
 export interface SupplementList {
   supplements: readonly UserSupplement[];
   loading: boolean;
-  /** The list was read. Until then an empty one says nothing. */
+  /** Whether the list has been loaded. Until then an empty list does not mean that there are no supplements. */
   loaded: boolean;
 }
 
 const NOT_READ: SupplementList = { supplements: [], loading: true, loaded: false };
 
-/** How often the list looks whether another day has begun */
+/** Milliseconds between two checks whether another day has begun */
 const CHECK_MS = 10_000;
 
 interface Tap {
   id: string;
-  /** For which the dose counts */
+  /** The date for which the dose counts */
   date: string;
   slot: SupplementTimeSlot;
   taken: boolean;
@@ -63,8 +63,8 @@ function daysNow() {
 }
 
 /**
- * One user's supplements and today's check-ins, for all views that show them. A tap shows at once, and a list that
- * is read while the tap is on its way does not undo it.
+ * One user's supplements and today's check-ins, for all views that show them. A tap is shown at once, and stays if the
+ * list is loaded while the tap is being saved.
  */
 export function createSupplements(userId: string) {
   const unread = { ...NOT_READ, loading: userId !== '' };
@@ -77,10 +77,10 @@ export function createSupplements(userId: string) {
   let log: TakenSlots = new Map();
   /** The last tap on each slot since the current read began. */
   const taps = new Map<string, Tap>();
-  /** Taps and reads that are on their way. They never reject. */
+  /** Taps and reads that are still running. These promises never reject. */
   const running = new Set<Promise<unknown>>();
   let nextRead: Promise<Done> | null = null;
-  /** Counts the changes of the list that were stored. */
+  /** Number of changes to the list that were stored. */
   let changes = 0;
 
   const find = (id: string) => store.get().supplements.find((supplement) => supplement.id === id);
@@ -107,7 +107,9 @@ export function createSupplements(userId: string) {
     return job;
   }
 
-  /** On a new day nothing was taken yet, but for Bedtime, which is still last night's until 5:00. */
+  /**
+   * Shows the check-ins of the new day if another one has begun. Until 5:00 Bedtime still belongs to the day before.
+   */
   function turnDay(): void {
     const now = daysNow();
     if (now.today === days.today && now.bedtimeDay === days.bedtimeDay) return;
@@ -115,7 +117,10 @@ export function createSupplements(userId: string) {
     edit((all) => all.map(withLog));
   }
 
-  /** Whoever asks while something is on its way shares the read after it: one read follows a row of quick taps. */
+  /**
+   * Loads the list once all running taps and reads have ended. Calls until then share that read, so a row of quick taps
+   * leads to a single one.
+   */
   function loadSupplements(): Promise<Done> {
     if (!userId) return Promise.resolve(NO_USER);
     turnDay();
@@ -153,14 +158,14 @@ export function createSupplements(userId: string) {
     if (changes !== before) return readAll();
     if (!rows.success) return rows;
     resyncSiriEntities();
-    // Doses of which nobody knows whether they were taken must not look as if they were still to take.
+    // Without the check-ins all doses would look as if they were still to take.
     if (!taken.success && !store.get().loaded) return taken;
     if (taken.success) log = taken.data;
     turnDay();
     return { success: true, data: rows.data.map((row) => withLog(supplementFrom(row))) };
   }
 
-  /** `change` shows what the server has stored, and runs only then. */
+  /** Waits for the request. `change` updates the list with the stored row, and is called only after a success. */
   async function save(
     name: string,
     request: Promise<Result<SupplementRow>>,
@@ -170,7 +175,7 @@ export function createSupplements(userId: string) {
     outdateSupplements();
     if (!result.success) {
       console.warn(`[useSupplements] ${name} error:`, result.error);
-      // Only the answer may have been lost.
+      // The change may have been stored and only the answer lost.
       void loadSupplements();
       return result;
     }
@@ -194,7 +199,7 @@ export function createSupplements(userId: string) {
       return { success: true };
     }
     console.warn(`[useSupplements] ${tap.taken ? 'check-in' : 'uncheck'} failed:`, result.error);
-    // A later tap on the same slot counts.
+    // Undoes the change, unless there was a later tap on the same slot.
     if (taps.get(key) === tap) {
       taps.delete(key);
       show({ ...tap, taken: !tap.taken });
@@ -202,7 +207,7 @@ export function createSupplements(userId: string) {
     return lookAgain(result.error);
   }
 
-  /** Something may have been stored before the step that failed, and count in the day. */
+  /** Loads the list and the day again: a part of the change may have been stored before the step that failed. */
   function lookAgain(error: string): Done {
     void loadSupplements();
     void dayOf(userId).load(true);
@@ -228,7 +233,7 @@ export function createSupplements(userId: string) {
           })
         : NO_USER,
 
-    /** With `nutrition` also the nutrients of a dose change, in the same step. */
+    /** Changes the plan and, with `nutrition`, the nutrients of a dose in the same request. */
     updateSupplement: async (
       id: string,
       { nutrition, ...plan }: Partial<SupplementPlan> & { nutrition?: GivenNutrition },
@@ -245,10 +250,10 @@ export function createSupplements(userId: string) {
         ? save('updateSupplementNutrition', patchSupplement(userId, id, nutritionColumns(nutrition)), replace)
         : NOT_LISTED,
 
-    /** `withDoses` also takes back those of today. */
+    /** `withDoses` also deletes today's check-ins. */
     removeSupplement: async (id: string, withDoses = false): Promise<Done> => {
       if (!find(id)) return NOT_LISTED;
-      // They go first: without their supplement nothing would be left to untick.
+      // The check-ins go first: without their supplement the user could not uncheck them any more.
       if (withDoses) {
         const cleared = await track(takeBack(id));
         if (!cleared.success) return cleared;
@@ -259,13 +264,13 @@ export function createSupplements(userId: string) {
       });
     },
 
-    /** Checks the supplement in for the slot, or out again. Without a slot its first planned one is meant. */
+    /** Checks the supplement in for the slot, or out again. Without a slot this means its first planned one. */
     toggleTakenToday: async (id: string, slot?: SupplementTimeSlot): Promise<Done> => {
       const supplement = find(id);
       if (!supplement) return NOT_LISTED;
       const meant = slot ?? supplement.timeSlots[0];
       const taken = !supplement.takenSlots.has(meant);
-      // The clock may not have told of midnight yet.
+      // Midnight may have passed since the last check.
       turnDay();
       return track(toggle({ id, date: doseDate(meant), slot: meant, taken }, supplement));
     },
@@ -274,7 +279,7 @@ export function createSupplements(userId: string) {
     follow(): () => void {
       if (followers++ === 0) {
         const reload = () => void loadSupplements();
-        // A dose taken on another device must not look as if it were still to take.
+        // In the foreground the list is loaded again, since a dose may have been taken on another device.
         const stops = [onAppEvent(APP_EVENT_DAY_CHANGED, reload), onForeground(reload)];
         const clock = setInterval(turnDay, CHECK_MS);
         stopListening = () => {
@@ -302,7 +307,7 @@ const NOT_LISTED: Done = { success: false, error: 'not in the list' };
 
 let last = { userId: '', supplements: createSupplements('') };
 
-/** The same for all views of this user. */
+/** The supplements of a user. All views share them. */
 export function supplementsOf(userId: string) {
   if (last.userId !== userId) last = { userId, supplements: createSupplements(userId) };
   return last.supplements;

@@ -13,7 +13,7 @@ import type { Result } from '@/lib/utils/result';
 
 const TABLE = 'user_supplements';
 
-/** Active ones only, the oldest first. */
+/** The user's active supplements, the oldest first. */
 export async function listSupplements(userId: string): Promise<Result<SupplementRow[]>> {
   const result = await callTable<SupplementRow[]>('GET', TABLE, {
     query: { user_id: `eq.${userId}`, active: 'eq.true', select: '*', order: 'created_at.asc' },
@@ -56,7 +56,7 @@ export interface SupplementPlan {
 }
 
 export interface NewSupplement extends Omit<SupplementPlan, 'takeWithMeal'> {
-  /** Under the same id it is stored once, also when the first answer was lost. */
+  /** A supplement that is sent twice with the same id is stored once. The first answer may have been lost. */
   id?: string;
   name: string;
   takeWithMeal?: boolean;
@@ -69,7 +69,7 @@ const slotColumns = (timeSlots: readonly SupplementTimeSlot[]) => ({
   time_of_day: timeSlots[0] ?? 'morning',
 });
 
-/** All 49 columns: what the dose does not name becomes 0. */
+/** All 49 columns for nutrients. Those that the dose does not name become 0. */
 export const nutritionColumns = (nutrition: GivenNutrition) =>
   nutritionToDbPayload(nutritionFromDbRow(nutrition));
 
@@ -80,7 +80,7 @@ export const planColumns = ({ dosage, frequency, timeSlots, takeWithMeal }: Part
   ...(takeWithMeal !== undefined && { take_with_meal: takeWithMeal }),
 });
 
-/** Answers with the row as it is stored. */
+/** Resolves to the row as it is stored. */
 export async function insertSupplement(userId: string, input: NewSupplement): Promise<Result<SupplementRow>> {
   const { id, name, presetId = null, nutrition = {}, takeWithMeal = false, ...plan } = input;
   const result = await callTable<SupplementRow[]>('POST', TABLE, {
@@ -100,7 +100,7 @@ export async function insertSupplement(userId: string, input: NewSupplement): Pr
   return storedRow(result);
 }
 
-/** Answers with the row as it is stored. */
+/** Resolves to the row as it is stored. */
 export async function patchSupplement(
   userId: string,
   id: string,

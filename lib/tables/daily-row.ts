@@ -1,6 +1,9 @@
 import type { CurrentColumn, TargetColumn } from '@/constants/nutrition-metrics';
 
-/** A user's day in the table `daily_input`. Older rows hold null where a nutrient came later: it counts as 0. */
+/**
+ * A user's day in the table `daily_input`. In older rows, nutrients that the app did not have yet are null, which
+ * counts as 0.
+ */
 export type DailyInputRow = Record<CurrentColumn | TargetColumn, number | null> & {
   id: number;
   user_id: string;
@@ -8,11 +11,11 @@ export type DailyInputRow = Record<CurrentColumn | TargetColumn, number | null> 
   date: string;
   /** How many foods the average GI covers */
   gi_count: number | null;
-  /** While the water goal is raised for this day only: the goal that the next day begins with. */
+  /** The usual water goal, with which the next day begins. Null unless the goal is raised for this day only. */
   usual_water_target: number | null;
-  /** Whom the targets were made for, as `readPerson` reads it */
+  /** The person for whom the targets were calculated. `readPerson` reads this value. */
   targets_for: object | null;
-  /** Set by earlier versions of the app when they have put other targets there, whatever `targets_for` says. */
+  /** Earlier versions of the app set this when they replace the targets. Then `targets_for` no longer applies. */
   replaced_targets: object | null;
   created_at: string;
   updated_at: string;

@@ -40,7 +40,7 @@ export type PregnancyComplication =
 /** One row of the table `profiles`. Dates are local calendar dates, YYYY-MM-DD; `…_at` are ISO times. */
 export interface ProfileRow {
   id: string;
-  /** What users know as their nickname. */
+  /** Users see this as their nickname. */
   full_name: string | null;
   slogan: string | null;
   avatar_url: string | null;
@@ -93,7 +93,7 @@ export interface ProfileRow {
   deletion_token: string | null;
 }
 
-/** What a person's energy is reckoned from. */
+/** The values from which a person's energy need is calculated. */
 export type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
 
 /** One row of the table `user_goals`. Older active rows stay active: the newest one counts. */
@@ -115,7 +115,7 @@ export interface UserGoalRow {
   fasting_protocol: FastingProtocol | null;
   fasting_experience: string | null;
   keto_type: string | null;
-  /** HH:MM, as is `eating_end` */
+  /** HH:MM, like `eating_end` */
   eating_start: string | null;
   eating_end: string | null;
   safety_consented_at: string | null;

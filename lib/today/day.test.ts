@@ -25,7 +25,7 @@ vi.mock('@/lib/records/ledger', async (original) => ({
 vi.mock('@/lib/records/meals', () => ({ getTodayMealRecords: vi.fn() }));
 
 let writes = 0;
-/** Each is newer than those before. */
+/** Each row is newer than the rows before it. */
 const row = (kcal: number, date = '2026-03-09') =>
   ({
     date,
@@ -49,7 +49,7 @@ afterEach(() => {
 });
 
 const shown = (day: ReturnType<typeof createDay>) => day.store.get().row;
-/** An answer that comes when told. */
+/** A promise that the test resolves when it wants. */
 function later<T>() {
   let resolve: (value: T) => void = () => {};
   const promise = new Promise<T>((done) => (resolve = done));
@@ -144,7 +144,7 @@ it('tells the AI of today only, and of every change up to now', async () => {
   expect(await told).toMatch(/Calories: 502[^]+\n\n\[Today's Meal Log\]\n- 09:30 Tea \(~2kcal\)$/);
   expect(getTodayNutrition).toHaveBeenCalledTimes(2);
 
-  // Without an answer it is asked with what is known, but never with yesterday.
+  // Without an answer the AI gets the last known values, but never yesterday's.
   vi.mocked(getTodayNutrition).mockReturnValue(new Promise(() => {}));
   emitAppEvent('meals-changed');
   const late = day.readNutritionContext();

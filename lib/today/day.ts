@@ -22,30 +22,30 @@ export const rowOn = (row: DailyInputRow, date: string): DailyInputRow =>
   row.date === date ? row : { ...row, ...newDay(row), date };
 
 export interface Today {
-  /** Null until it was read. After midnight it is yesterday's for a moment: look at it through `rowOn`. */
+  /** Null until it was read. Just after midnight it is still yesterday's row, so read it through `rowOn`. */
   row: DailyInputRow | null;
-  /** "failed" when there is nothing to show since the day could not be read. */
+  /** "failed" when there is nothing to show because the day could not be read. */
   state: 'loading' | 'read' | 'failed';
 }
 
-/** Older than this, a day that was read ahead may have changed since. */
+/** How long a day that was read ahead can be used. Later it may have changed. */
 const AHEAD_MS = 10_000;
-/** Then the AI is rather asked with what is known. */
+/** How long a request to the AI waits for the newest values. After that it takes the known ones. */
 const CONTEXT_MS = 3_000;
 
 /**
- * One user's day for all that show it, add to it or tell the AI of it. It follows the app's events; a screen that
- * comes into view calls `load` besides.
+ * One user's day, shared by everything that shows it, adds to it or describes it to the AI. It follows the
+ * app's events; a screen also calls `load` when it comes into view.
  */
 export function createDay(userId: string) {
   const store = createStore<Today>({ row: null, state: userId ? 'loading' : 'read' });
-  /** Counts the reads, whatever they brought. */
+  /** Counts the finished reads, including those that failed. */
   const reads = createStore(0);
   const mealLog = createMealLog(userId);
   let followers = 0;
   let stops: (() => void)[] = [];
 
-  /** What the server has told last. */
+  /** The newest row that came from the server. */
   let known: DailyInputRow | null = null;
   /** Water that is being sent, in ml. */
   let pouring = 0;
@@ -59,7 +59,7 @@ export function createDay(userId: string) {
   }
 
   function keep(row: DailyInputRow): void {
-    // An older answer may come late.
+    // The answer to an older request may arrive late.
     if (known && row.updated_at <= known.updated_at) return;
     known = row;
     show();
@@ -70,7 +70,7 @@ export function createDay(userId: string) {
     ahead = null;
     const isNew = early?.changes === changeCount() && Date.now() - early.answeredAt < AHEAD_MS;
     let found = isNew ? await early.found : null;
-    // The first try may have been too early for the network.
+    // The early request may have been sent before there was a network.
     if (!found?.success && found?.error !== NO_DAY) found = await getTodayNutrition(userId, silent);
     const result = !found.success && found.error === NO_DAY ? await createTodayNutrition(userId) : found;
     if (result.success) keep(result.data);
@@ -88,8 +88,8 @@ export function createDay(userId: string) {
   }
 
   /**
-   * False when the day could not be read. What was shown then stays. A repeated try is `silent`: the user knows of the
-   * failure.
+   * Reads the day. Resolves to false when that fails; the values that are shown then stay. A repeated try is
+   * `silent`, because the user has already seen the error.
    */
   async function load(silent = false): Promise<boolean> {
     if (!userId) return false;
@@ -98,7 +98,7 @@ export function createDay(userId: string) {
     return last;
   }
 
-  /** What the AI should know of today, as far as it was read. */
+  /** The text about today for the AI, with the values that are known. */
   function getNutritionContext(): string {
     const context = known?.date === getLocalDateString() ? formatNutritionContext(known) : '';
     const log = mealLog.text();
@@ -114,8 +114,8 @@ export function createDay(userId: string) {
     getNutritionContext,
 
     /**
-     * Asks for the day while the screen that shows it still loads. The first `load` then has the answer, and begins the
-     * day where there is none: no other screen does.
+     * Requests the day while the screen that shows it is still loading. The first `load` then uses the
+     * answer. A missing day is created by that `load` and not here, because other screens need none.
      */
     readAhead(): void {
       const early = { found: getTodayNutrition(userId, false), changes: changeCount(), answeredAt: Infinity };
@@ -127,8 +127,9 @@ export function createDay(userId: string) {
     },
 
     /**
-     * Adds to the totals. Water shows at once, until it is refused. The rest shows when the caller hands the new row
-     * to `keep`: its record can still be refused, and with each change of the calories the AI judges the day anew.
+     * Adds a food to the totals. Water is shown at once, and removed again if it is refused. Other food is
+     * shown when the caller passes the new row to `keep`: its record can still be refused, and each change of
+     * the calories makes the AI evaluate the day again.
      */
     async raise<Stored>(
       food: FoodData,
@@ -145,7 +146,7 @@ export function createDay(userId: string) {
       return result;
     },
 
-    /** `getNutritionContext` for a request that is about to leave: with every change up to now. */
+    /** Like `getNutritionContext`, but waits for the latest changes first. Used for requests to the AI. */
     async readNutritionContext(): Promise<string> {
       const isToday = known?.date === getLocalDateString();
       await withTimeout(CONTEXT_MS, Promise.all([(isToday && last) || load(true), mealLog.ready()]));
@@ -177,7 +178,7 @@ export type Day = ReturnType<typeof createDay>;
 
 let held: { userId: string; day: Day } | null = null;
 
-/** The same for all screens and services. */
+/** Returns the same object to all screens and services. */
 export function dayOf(userId: string): Day {
   if (held?.userId !== userId) held = { userId, day: createDay(userId) };
   return held.day;

@@ -50,7 +50,7 @@ const stored = async () => {
   return row;
 };
 
-/** What is sent from now on. */
+/** Lists the requests that are sent from now on. */
 function listRequests(): string[] {
   const sent: string[] = [];
   const send = globalThis.fetch;

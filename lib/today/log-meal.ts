@@ -18,8 +18,8 @@ const TRY_LATER = { zh: '请稍后重试', en: 'Please try again later' };
 const PAST_DAY = { zh: '这一天已经结束', en: 'That day is over' };
 
 /**
- * Logs what somebody has eaten or drunk: adds it to the day, stores its record, and lets all that show them follow.
- * `at` is a time earlier today. The error is a text for the user.
+ * Logs something that was eaten or drunk: adds it to the day, stores its record, and updates the views that
+ * show them. `at` is a time earlier today. The error is a text for the user.
  */
 export async function logMeal(
   userId: string,
@@ -35,21 +35,22 @@ export async function logMeal(
   const day = dayOf(userId);
   const raised = await day.raise(food, true, async () => {
     if (!isOver()) return insertMealRecord(userId, meal, at?.toISOString(), true);
-    // Midnight came in between.
+    // Midnight has passed since the food was added, so the totals of that day are added up from its records
+    // again.
     void syncDailyInputFromMeals(userId, date);
     return failed(PAST_DAY);
   });
   if (!raised.success) {
     console.log('[logMeal] day not raised:', raised.error);
-    // Only the answer may have been lost. The read then takes it back.
+    // The server may have counted the food although its answer was lost. The next read corrects that.
     void day.load(true);
     return failed(TRY_LATER);
   }
   const { stored = failed(TRY_LATER) } = raised;
   if (stored.success) void invalidateEvaluationCache(userId);
-  // A moment later, since the user should read first that it is logged: what follows renders half of home.
+  // Delayed, so that the user sees the confirmation first: these updates render half of the home tab.
   setTimeout(() => {
-    // Also after a failure: the day then gives back what it has counted already.
+    // Emitted after a failure, too, so that what was already added to the day is removed again.
     emitAppEvent(APP_EVENT_MEALS_CHANGED);
     if (stored.success) day.keep(raised.data);
   });

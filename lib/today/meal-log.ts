@@ -18,10 +18,10 @@ export function formatMealLog(meals: readonly LoggedMeal[]): string {
     .join('\n');
 }
 
-/** The log of one user. It is read again whenever it is told to. */
+/** The meal log of one user. It is read again by each `load`. */
 export function createMealLog(userId: string) {
   const reads = createLatest();
-  /** Of the text. The app's clock tells of midnight up to a minute later. */
+  /** The date of `text`. It is compared at each use, because the app notices midnight up to a minute late. */
   let date = '';
   let text = '';
   let last: Promise<void> | null = null;
@@ -41,7 +41,7 @@ export function createMealLog(userId: string) {
   const log = {
     text: () => (isToday() ? text : ''),
     load: () => (last = read()),
-    /** Waits for the last read, or for the first one. */
+    /** Waits for the last read, or starts the first one. */
     ready: () => (isToday() && last) || log.load(),
     clear(): void {
       reads.cancel();

@@ -6,7 +6,7 @@ import { IMPOSSIBLE_AMOUNTS } from '@/lib/records/meals';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import { dayOf } from '@/lib/today/day';
 
-/** A glass of 240 ml each. Quick record offers others, from `constants/drinks/juices.ts`. */
+/** Juices in glasses of 240 ml. The quick record card has others, from `constants/drinks/juices.ts`. */
 export const JUICE_PRESETS = {
   apple: { label: '苹果汁', calories: 120, carbs: 28, water: 210, gi: 44, potassium: 245 },
   orange: { label: '橙汁', calories: 110, carbs: 26, water: 215, gi: 50, potassium: 480 },
@@ -33,7 +33,7 @@ const errorOf = ({ at, error }: Extract<ChangeOutcome, { success: false }>) =>
 
 type Counted = { ok: true } | { ok: false; error: string };
 
-/** Adds to a user's day alone: whoever calls this stores the meal. `logMeal` does both. */
+/** Functions that only add to the totals of a user's day. The caller stores the meal; `logMeal` does both. */
 export function createNutritionTotals(userId: string | null | undefined) {
   async function count(food: FoodData, recordFollows: boolean): Promise<Counted> {
     if (!userId) return { ok: false, error: 'no userId' };
@@ -53,7 +53,7 @@ export function createNutritionTotals(userId: string | null | undefined) {
   return {
     recordMeal: (food: FoodData): Promise<Counted> => count(food, true),
     addWater: async (ml: number): Promise<boolean> => (await count(waterFood('', '', ml), true)).ok,
-    /** No meal follows. */
+    /** Adds a juice for which no meal is stored. */
     async addJuice(key: string): Promise<boolean> {
       const food = juiceToFood(key);
       return food ? (await count(food, false)).ok : false;

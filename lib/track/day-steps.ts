@@ -6,8 +6,8 @@ interface Hour {
 }
 
 /**
- * The steps of each hour. Phone and watch may both have counted: where the hours add up to more than the day's own
- * total, they are reduced to it.
+ * The steps of each hour. If both phone and watch have counted, the hours add up to more than the day's
+ * total. They are then reduced to that total.
  */
 export function stepsByHour(hours: readonly Hour[], total?: number | null): { hours: Hour[]; total: number } {
   const sum = hours.reduce((all, { value }) => all + value, 0);

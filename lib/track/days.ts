@@ -9,12 +9,12 @@ interface ShownDay extends Today {
   date: string;
 }
 
-/** The same object renders nothing again. */
+/** Keeps the held object when nothing has changed, so that no view renders again. */
 const unlessEqual = <T>(held: T, next: T): T => (JSON.stringify(held) === JSON.stringify(next) ? held : next);
 
 /**
- * The day on show of one user, and the days that can be shown. What was eaten is held for past days only: for today
- * look at `dayOf`. It asks for nothing by itself.
+ * The day that one user is looking at, and the days that can be shown. `shown` holds the row of a past day
+ * only; today's row is in `dayOf`. Nothing is read until `show` or `refresh` is called.
  */
 export function createTrackDays(userId: string | null) {
   const shown = createStore<ShownDay>({ date: getLocalDateString(), row: null, state: 'loading' });
@@ -22,7 +22,10 @@ export function createTrackDays(userId: string | null) {
   const dayReads = createLatest();
   const dateReads = createLatest();
 
-  /** Reads the day on show. False when that failed, and for a day without a record. What is known of it stays. */
+  /**
+   * Reads the day that is shown. Resolves to false when that fails, and for a past day without a record.
+   * After a failure the known values stay.
+   */
   async function load(): Promise<boolean> {
     if (!userId) return false;
     const { isCurrent } = dayReads.begin();
@@ -58,7 +61,7 @@ export function createTrackDays(userId: string | null) {
     dates,
     show,
 
-    /** Reads the day on show and the list of days. */
+    /** Reads the day that is shown, and the list of days. */
     async refresh(): Promise<boolean> {
       const read = await load();
       // The first read of a new day adds the day before to the list.
@@ -66,7 +69,7 @@ export function createTrackDays(userId: string | null) {
       return read;
     },
 
-    /** Shows the last day before with a record, if there is one, and tells which. */
+    /** Shows the previous day that has a record, and returns its date. Null when there is none. */
     showPrevious(): string | null {
       const date = dates.get().find((other) => other < shown.get().date) ?? null;
       if (date) show(date);

@@ -2,7 +2,7 @@ import { fmt, getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 
-/** "Today", "Yesterday", "3/5/2025". While rendering, hand in today. */
+/** "Today", "Yesterday" or "3/5/2025". Views must pass `today`, so that the text changes at midnight. */
 export function formatDisplayDate(
   date: string,
   locale: AppLocale = 'zh',

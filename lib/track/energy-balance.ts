@@ -8,30 +8,29 @@ import type { Body } from '@/lib/tables/profile-row';
 import { signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
-/** A part of the energy that was spent. */
 export interface EnergyPart extends Omit<GoalCard, 'current'> {
-  /** Null when the stored day does not say. */
+  /** Null when the stored day does not contain it. */
   current: number | null;
 }
 
 export interface DayEnergyBalance {
-  /** bmr, steps, exercise_cal, tef */
+  /** The cards `bmr`, `steps`, `exercise_cal` and `tef`. */
   metrics: EnergyPart[];
-  /** kcal */
+  /** In kcal. */
   total: number;
-  /** kcal; positive when less was eaten than spent */
+  /** In kcal. Positive when less was eaten than spent. */
   deficit: number;
 }
 
 interface Day {
   profile: Body | null;
-  /** What was measured on that day */
+  /** The measurements of that day. */
   output: DailyOutputRow | null;
   date: string;
   isToday: boolean;
-  /** kcal eaten */
+  /** The energy eaten, in kcal. */
   consumed: number;
-  /** That day's */
+  /** The workouts of that day. */
   workouts: readonly Workout[];
   now: Date;
   locale: AppLocale;
@@ -39,7 +38,10 @@ interface Day {
 
 const STEP_GOAL = 10000;
 
-/** What a day has spent, as it is stored for past days; null while the profile does not say who spent it. */
+/**
+ * The energy balance of a day. Past days use their stored values. Null while the profile lacks details that
+ * the calculation needs.
+ */
 export function dayEnergyBalance(day: Day): DayEnergyBalance | null {
   const { output, isToday, locale } = day;
   const steps = output?.steps_count ?? 0;
@@ -61,7 +63,7 @@ export function dayEnergyBalance(day: Day): DayEnergyBalance | null {
 
 function storedEnergy(output: DailyOutputRow, bmr: number, total: number): TDEEBreakdown {
   const neat = output.neat ?? 0;
-  // What counts of it, and not what was measured: the parts add up to the total.
+  // Uses the exercise energy that entered the total, so that the parts add up to it.
   const exercise = storedMovement(output) ?? 0;
   return {
     bmr,
@@ -91,7 +93,7 @@ const partsOf = ({ metrics }: DayEnergyBalance) => {
     bmr: part('bmr')?.current ?? null,
     activity: activity?.current ?? null,
     tef: part('tef')?.current ?? null,
-    /** Only estimated from steps */
+    /** Whether the activity is only estimated from steps. */
     isNeat: activity?.label === 'NEAT',
   };
 };
@@ -100,7 +102,7 @@ const kcalOf = (workouts: readonly Workout[]) => workouts.reduce((sum, { calorie
 
 const RULE = '━'.repeat(15);
 
-/** What the day's spent energy is made of. */
+/** Explains the parts of the energy that was spent on a day. */
 export function explainTDEE(
   balance: DayEnergyBalance,
   workouts: readonly Workout[],
@@ -133,7 +135,7 @@ export function explainTDEE(
   return { title: t.tdeeInfoTitle, body: body.join('\n\n') };
 }
 
-/** How the gap between what was spent and what was eaten comes about. */
+/** Explains the gap between the energy spent and the energy eaten. */
 export function explainGap(
   balance: DayEnergyBalance,
   { consumed, workouts }: { consumed: number; workouts: readonly Workout[] },

@@ -10,7 +10,7 @@ interface Point {
   y: number;
 }
 
-/** π at the left end, 0 at the right one. What lies beyond the scale is drawn at its end. */
+/** The angle on the dial: π at its left end, 0 at its right end. Larger values are drawn at the ends. */
 export function deficitToAngle(kcal: number): number {
   const value = clamp(kcal, -LIMIT, LIMIT);
   return Math.PI * (1 - (value + LIMIT) / (2 * LIMIT));
@@ -23,7 +23,7 @@ export const angleToXY = (angle: number, radius: number = DIAL.radius): Point =>
 
 const text = ({ x, y }: Point) => `${x.toFixed(2)},${y.toFixed(2)}`;
 
-/** Along the dial, clockwise. It never spans more than the half circle. */
+/** A path along the dial, clockwise. It never spans more than half a circle. */
 export const partialArcPath = (from: number, to: number): string =>
   `M${text(angleToXY(from))} A${DIAL.radius},${DIAL.radius} 0 0 1 ${text(angleToXY(to))}`;
 

@@ -7,7 +7,7 @@ import type { DailyOutputRow } from '@/lib/records/activity';
 import { convertGlucose, convertWeight, type GlucoseUnit, type WeightUnit } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 
-/** Where the days before today keep each value. */
+/** The column in which the stored days hold each value. */
 export const HEALTH_TREND_COLUMNS = {
   blood_glucose_avg: 'blood_glucose_avg',
   blood_glucose_min: 'blood_glucose_min',
@@ -38,7 +38,7 @@ export interface Units {
   weight: WeightUnit;
 }
 
-/** A day of a trend, in the user's unit. There is no target. */
+/** A day of a trend, in the user's unit. The chart expects a `target`, but a trend has none. */
 interface TrendPoint {
   date: string;
   value: number;
@@ -47,11 +47,11 @@ interface TrendPoint {
 
 const isGlucose = (key: VitalKey) => key.startsWith('blood_glucose');
 
-// Weight and BMI go by calendar days.
+// Trends of weight and BMI, whose range counts calendar days.
 
 export interface BodyWeightPoint {
   date: string;
-  /** kg */
+  /** In kg. */
   weight: number;
 }
 
@@ -59,18 +59,18 @@ interface Weights {
   kind: 'weight' | 'bmi';
   /** Oldest first */
   series: readonly BodyWeightPoint[];
-  /** How many days */
+  /** Number of days. */
   range: number;
   today: string;
   unit: WeightUnit;
   heightCm?: number | null;
 }
 
-/** Smaller ones are typing errors. */
+/** In cm. Smaller heights are typing errors. */
 const SMALLEST_HEIGHT = 50;
 const isHeight = (cm: number | null | undefined): cm is number => !!cm && cm >= SMALLEST_HEIGHT;
 
-/** The last days up to today; null for a BMI without a height. */
+/** The trend over the last `range` days, today included. Null for a BMI without a height. */
 export function weightTrend({ kind, series, range, today, unit, heightCm }: Weights): TrendPoint[] | null {
   if (kind === 'bmi' && !isHeight(heightCm)) return null;
   const first = addDays(today, 1 - range);
@@ -84,19 +84,22 @@ export function weightTrend({ kind, series, range, today, unit, heightCm }: Weig
     }));
 }
 
-// The others go by stored days.
+// Trends of the other values, whose range counts stored days.
 
 interface Days {
   /** The stored days before today, newest first */
   history: readonly DailyOutputRow[];
-  /** Today's row; null while another day is on show. */
+  /** Today's row. Null while another day is shown. */
   todayRow: DailyOutputRow | null;
   range: number;
   today: string;
   units: Units;
 }
 
-/** The last stored days that have the value, and today. Days without it are not made up for by earlier ones. */
+/**
+ * The trend over the last `range` stored days and today. Days without the value are left out, and no earlier
+ * days replace them.
+ */
 function storedTrend(key: VitalKey, { history, todayRow, range, today, units }: Days): TrendPoint[] {
   const column = HEALTH_TREND_COLUMNS[key];
   const shown = (value: number) => {
@@ -120,7 +123,7 @@ interface Trend extends Days {
   heightCm?: number | null;
 }
 
-/** How a value went, oldest first, in the user's unit. */
+/** The trend of a value, oldest first, in the user's unit. */
 export function healthTrend(key: VitalKey, { weights, heightCm, ...days }: Trend): TrendPoint[] {
   const kind = key === 'body_weight' ? 'weight' : key === 'bmi' ? 'bmi' : null;
   const byWeight =
@@ -130,14 +133,14 @@ export function healthTrend(key: VitalKey, { weights, heightCm, ...days }: Trend
   return byWeight || storedTrend(key, days);
 }
 
-// How a point stands. The cards judge by ranges of their own.
+// The status of a point. The cards use other ranges.
 
 type Range = readonly [from: number, to: number];
 type Text = keyof I18nTable & (`status${string}` | `bmi${string}`);
 
 interface Scale {
   good: Range;
-  /** Beyond it a value is red. */
+  /** A value outside of this range is red. */
   fair: Range;
   normal?: Text;
   low?: Text;
@@ -191,7 +194,7 @@ const SCALES: Partial<Record<VitalKey, Scale>> = {
   },
   bmi: BMI,
 };
-/** Fever turns red earlier than its name changes. */
+/** In °C. Up to here a temperature is called a fever, although it turns red earlier. */
 const HIGH_FEVER = 38.5;
 
 const inMgdl = (shown: number, unit: GlucoseUnit) => (unit === 'mmol/L' ? round(shown * 18, 1) : shown);
@@ -216,7 +219,7 @@ function judge(value: number, { good, fair, ...texts }: Scale): PointStatus {
   };
 }
 
-/** How a value of a trend stands, given in the user's unit; null for those that are not judged. */
+/** The status of a value, which is given in the user's unit. Null for values without a scale. */
 export function trendStatus(key: VitalKey, shown: number, { glucose }: Units): PointStatus | null {
   const scale = SCALES[key];
   if (!scale) return null;
@@ -229,7 +232,7 @@ export function trendStatus(key: VitalKey, shown: number, { glucose }: Units): P
 
 export const bmiPointColor = (bmi: number): string => judge(bmi, BMI).color;
 
-// The same ranges judge the measurements within a day.
+// Measurements within a day are judged by the same ranges.
 
 export const heartRateStatus = (bpm: number): PointStatus => judge(bpm, HEART_RATE);
 export const glucoseStatus = (shown: number, unit: GlucoseUnit): PointStatus =>
@@ -237,7 +240,7 @@ export const glucoseStatus = (shown: number, unit: GlucoseUnit): PointStatus =>
 
 const WORST = [Status.bad, Status.attention] as readonly string[];
 
-/** By the worse of both values */
+/** The status of the worse of both values. */
 export function pressureStatus(systolic: number, diastolic: number): PointStatus {
   const both = [judge(systolic, SYSTOLIC), judge(diastolic, DIASTOLIC)];
   return WORST.map((color) => both.find((status) => status.color === color)).find(Boolean) ?? both[0];

@@ -2,7 +2,7 @@ import type { I18nTable } from '@/constants/i18n';
 import type { VitalCard, VitalKey } from '@/lib/health/metric-cards';
 import { round } from '@/lib/utils/round';
 
-/** Both values of the blood pressure as one, judged by the worse of them. Null without either. */
+/** Both values of the blood pressure in one card, with the worse status. Null when one is missing. */
 export function pressureCard(
   cards: readonly VitalCard[],
   t: I18nTable,

@@ -64,7 +64,7 @@ it('a past day has spent what its row says, not what is reckoned anew', () => {
   expect(explainGap(balance, day, 'en').body).toContain('• Gap: +482 kcal');
   expect(explainTDEE(balance, [], 'en').body).toMatch(/TDEE Total = 2282 kcal$/);
 
-  // The steps took more than was measured: the parts are those that count.
+  // The steps took more energy than was measured. The total contains theirs, and so do the parts.
   const walked = { ...day, output: output({ ...row, exercise_calories_burned: 200, tdee_total: 2282 }) };
   expect(explainTDEE(dayEnergyBalance(walked)!, [], 'en').body).toMatch(/TDEE Total = 2282 kcal$/);
 
@@ -197,7 +197,7 @@ it('weight and BMI go by calendar days', () => {
   expect(values(7, { kind: 'bmi', heightCm: 172 })).toEqual([23.7]);
   expect(values(7, { kind: 'bmi', heightCm: 49 })).toBeUndefined();
 
-  // Without a height the stored BMI is all there is.
+  // Without a height only the stored BMI can be shown.
   const history = [output({ date: day(1), bmi: 24 })];
   const bmi = healthTrend('bmi', { ...trend, weights: series, history, heightCm: null });
   expect(bmi).toEqual([{ date: day(1), value: 24, target: 0 }]);

@@ -23,10 +23,10 @@ type Value = Pick<VitalCard, 'key' | 'current' | 'unit'>;
 /** A measured value as people read it, without its unit. */
 export function formatValue({ key, current, unit }: Value): string {
   if (key.startsWith('sleep_')) return hoursAndMinutes(current);
-  // A glucose of 3.7 mmol/L is low, 4 is not.
+  // The decimal matters: a glucose of 3.7 mmol/L is low, 4 is not.
   const precise = ONE_DECIMAL.includes(key) || unit === 'mmol/L';
   return precise ? round(current, 1).toFixed(1) : String(round(current));
 }
 
-/** The unit behind it; hours and minutes need none. */
+/** The unit that follows the value. Empty for sleep, whose hours and minutes are already in the text. */
 export const unitOf = ({ key, unit }: Value): string => (key.startsWith('sleep_') ? '' : unit);

@@ -7,7 +7,7 @@ export interface Hsl {
   lightness: number;
 }
 
-/** Reads #rrggbb. */
+/** `color` has the form #rrggbb. */
 export function toHsl(color: string): Hsl {
   const [red, green, blue] = [1, 3, 5].map((at) => parseInt(color.slice(at, at + 2), 16) / 255);
   const most = Math.max(red, green, blue);
@@ -25,7 +25,7 @@ export function toHsl(color: string): Hsl {
   return { hue: (sector * 60 + 360) % 360, saturation, lightness };
 }
 
-/** Writes #rrggbb. Any hue counts, also one beyond a whole turn. */
+/** Returns #rrggbb. The hue may lie outside of 0 to 360. */
 export function fromHsl({ hue, saturation, lightness }: Hsl): string {
   const reach = saturation * Math.min(lightness, 1 - lightness);
   const channel = (offset: number) => {

@@ -1,4 +1,7 @@
-/** While a call is under way, another one with the same arguments gets its answer in place of one of its own. */
+/**
+ * Returns a function that shares its answers: while a call is running, further calls with the same arguments get the
+ * same answer.
+ */
 export function joinCalls<Args extends string[], Answer>(ask: (...args: Args) => Promise<Answer>) {
   const running = new Map<string, Promise<Answer>>();
   return (...args: Args): Promise<Answer> => {

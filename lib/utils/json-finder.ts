@@ -1,14 +1,15 @@
 import { isRecord, type JsonRecord, parseJson } from '@/lib/utils/json';
 
 /**
- * Finds the JSON data in a language model's reply. Everything here takes time proportional to the text's
- * length, whatever the text: searches use `indexOf`, where a pattern would start again at each blank or
- * brace.
+ * Finds the JSON data in a language model's reply. All functions take time proportional to the length of the text,
+ * whatever it contains. They search by `indexOf`, because a regular expression may start again at each blank or brace.
  */
 
 const FENCE = '```';
 
-/** Where the object that opens at `start` ends (just after its last brace), or -1 when it never closes. */
+/**
+ * Returns the position after the last brace of the object that opens at `start`, or -1 when the object never closes.
+ */
 export function balancedEnd(text: string, start: number): number {
   let depth = 0;
   let inString = false;
@@ -50,7 +51,7 @@ export function parseJsonObject(text: string | null | undefined): JsonRecord | n
   return isRecord(value) ? value : null;
 }
 
-/** The first of the named members that holds more than blanks, trimmed; "" when none does. */
+/** Returns the first of the named members that is a text with more than blanks, trimmed, or "" when there is none. */
 export function pickField(record: JsonRecord | null | undefined, names: readonly string[]): string {
   for (const name of names) {
     const value = record?.[name];
@@ -59,11 +60,10 @@ export function pickField(record: JsonRecord | null | undefined, names: readonly
   return '';
 }
 
-/** The text without the object that `findJsonObject` finds and without marks of fences. */
+/** Returns the text without the object that `findJsonObject` finds and without the marks of fenced blocks. */
 export function stripJsonFromText(text: string | null | undefined): string {
   if (!text) return '';
   const found = findJsonObject(text);
-  // A function, since "$&" in a replacement text would have a meaning.
   const rest = found === null ? text : text.replace(found, () => '');
   return rest
     .replace(/```json/gi, '')

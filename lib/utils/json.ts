@@ -6,7 +6,7 @@ export const isRecord = (value: unknown): value is JsonRecord =>
 export const isTextList = (value: unknown): value is string[] =>
   Array.isArray(value) && value.every((entry) => typeof entry === 'string');
 
-/** The value, or undefined for a text that is no JSON. */
+/** Returns undefined for a text that is not JSON. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -15,6 +15,6 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/** A text or number of somebody else's data as text. Anything else is not fit to be read, and gives "". */
+/** Converts a text or number from foreign data to a trimmed text. Any other value becomes "". */
 export const printable = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';

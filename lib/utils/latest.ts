@@ -1,6 +1,6 @@
 /**
  * Drops late answers. Each `begin()` starts a run and makes all older ones stale;
- * a run asks its own `isCurrent()` after every wait before it touches any state.
+ * a run checks its own `isCurrent()` after every wait before it changes any state.
  *
  *   const run = latest.begin();
  *   const reply = await load(date);

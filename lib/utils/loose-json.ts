@@ -20,7 +20,7 @@ const TOKEN = new RegExp(
 );
 
 const SHORTEST_PROSE = 20;
-/** Damaged data that goes on for longer is not worth reading. */
+/** Reading stops after this many characters, because longer damaged data is not worth it. */
 const LONGEST = 50_000;
 
 const WORDS: Record<string, unknown> = { true: true, false: false, null: null, None: null };
@@ -35,9 +35,9 @@ function bareValue(text: string): unknown {
 }
 
 /**
- * The object that opens at `start`, as a language model may write it: with comments, missing or extra commas, other
- * quotes, no closing brace. It ends where the text or its fenced block does. When the text breaks off in a value, that
- * value counts only if it is prose: an amount may lack digits.
+ * Reads the object that opens at `start` despite the mistakes of language models: comments, missing or extra commas,
+ * other quotes, no closing brace. An unclosed object ends where the text or its fenced block does. When the text breaks
+ * off in a value, the value is kept only if it is long enough for prose, because an amount may lack digits.
  */
 export function readLooseObject(text: string, start: number): { value: JsonRecord; end: number } {
   const value: JsonRecord = {};
@@ -77,7 +77,7 @@ export function readLooseObject(text: string, start: number): { value: JsonRecor
   return { value, end: end < last ? end : text.length };
 }
 
-/** The first object of a reply, sound or not; null when it has none. */
+/** Returns the first object of a reply, even if it is damaged, or null when there is none. */
 export function findLooseObject(text: string): JsonRecord | null {
   const start = text.indexOf('{');
   return start < 0 ? null : (parseJsonObject(text) ?? readLooseObject(text, start).value);

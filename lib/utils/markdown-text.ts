@@ -11,7 +11,7 @@ export const cellsOf = (row: string): string[] =>
     .split('|')
     .map((cell) => cell.trim());
 
-/** "Egg: Calories 78, Protein 6 g"; with two columns only, the headings say nothing new. */
+/** Writes a table row as "Egg: Calories 78, Protein 6 g". With only two columns the headings are left out. */
 function rowText(cells: string[], headings: string[]): string {
   const [first, ...rest] = cells;
   const told = rest.map((cell, at) =>
@@ -20,7 +20,10 @@ function rowText(cells: string[], headings: string[]): string {
   return [first, told.filter(Boolean).join(', ')].filter(Boolean).join(': ');
 }
 
-/** Whether the row at `at` has the headings of rows below it. In a text that still arrives these may be yet to come. */
+/**
+ * Whether the row at `at` contains the headings of a table. While the text is still arriving, the rows below may be
+ * missing.
+ */
 export function isHeading(lines: string[], at: number, isArriving = false): boolean {
   const [below = '', next = ''] = lines.slice(at + 1, at + 3);
   if (!below.trim()) return isArriving && at + 2 >= lines.length;
@@ -41,7 +44,10 @@ function tablesToLines(lines: string[], isArriving: boolean): string[] {
   });
 }
 
-/** Markdown as plain text that reads well: lists keep their points, a table becomes lines. The text may still arrive. */
+/**
+ * Converts Markdown to plain text: lists keep their bullets, and table rows become lines. `isArriving` means that the
+ * end of the text is still missing.
+ */
 export const markdownToText = (markdown: string, isArriving = false): string =>
   tablesToLines(markdown.replace(/<br\s*\/?>/gi, ' ').split(/\r?\n/), isArriving)
     .filter((line) => !RULE.test(line))
@@ -52,7 +58,7 @@ export const markdownToText = (markdown: string, isArriving = false): string =>
         .replace(/^(\s*)[-*+](?:\s+|$)/, '$1• ')
         .replace(/!?\[([^[\]]*)\]\([^()]*\)?/g, '$1')
         .replace(/\*\*|__|~~|`/g, '')
-        // Not the signs of "2 * 3" and `food_name`.
+        // Removes the signs of emphasis, but not those in "2 * 3" and `food_name`.
         .replace(/(?<![\d\s])\*|\*(?=[^\s\d])/g, '')
         .replace(/(?<!\w)_(?=\S)|(?<=\S)_(?!\w)/g, '')
         .trimEnd(),

@@ -1,4 +1,7 @@
-/** Runs tasks one after the other, and gives the answer of each. A failed one does not keep the next from running. */
+/**
+ * Returns a function that runs tasks one after the other and resolves to the result of each. A failed task does not
+ * keep the next one from running.
+ */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(task: () => T | Promise<T>): Promise<T> => {

@@ -20,7 +20,10 @@ function mix(color: string, target: number, share: number): string {
   return `#${mixed.map((channel) => channel.toString(16).padStart(2, '0')).join('')}`;
 }
 
-/** The colour, made darker or lighter until words in it can be read on `ground`, or words of `ground` on it. */
+/**
+ * Makes the colour darker or lighter until text in this colour is readable on `ground`. Text in the colour of `ground`
+ * is then readable on the result, too.
+ */
 export function readableOn(ground: string, color: string): string {
   const target = luminance(ground) > 0.2 ? 0 : 255;
   const steps = Array.from({ length: 21 }, (_, step) => mix(color, target, step / 20));

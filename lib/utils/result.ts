@@ -1,10 +1,10 @@
 /**
- * The answer of a service, in place of an exception. `error` is for the log, unless the service says that it
- * is a text for the user.
+ * The result of a service, which returns failures instead of throwing them. `error` is for the log, unless the service
+ * says that it is a text for the user.
  */
 export type Result<T> = { success: true; data: T } | Failure;
 
-/** The same without data. */
+/** A result without data. */
 export type Done = { success: true } | Failure;
 
 interface Failure {
@@ -12,5 +12,5 @@ interface Failure {
   error: string;
 }
 
-/** The row of one day. `empty` tells a day without one from a failed read. */
+/** The result of reading the row of one day. `empty` means that the day has no row, and not that the read failed. */
 export type DayResult<T> = { success: true; data: T } | (Failure & { empty?: true });

@@ -1,10 +1,10 @@
 /**
- * Rounds to `decimals` places, halves up, for negative numbers too (-2.5 becomes -2).
- * Halves are those that people see: fourteen digits drop the binary noise of a computed value
- * (502 / 400 * 100 is 125.49999999999999), and the shift by exponent text adds none (1.005 becomes 1.01).
+ * Rounds to `decimals` places, halves up, for negative numbers too (-2.5 becomes -2). The value is first cut to
+ * fourteen digits, to remove the binary noise of calculations: 502 / 400 * 100 is 125.49999999999999 and must become
+ * 126. The decimal point is then shifted in the number's text, which adds no new noise: 1.005 becomes 1.01.
  */
 export function round(value: number, decimals = 0): number {
-  // Whole numbers are done; the largest would leave the number range when shifted.
+  // Whole numbers need no rounding, and the largest ones would exceed the number range when shifted.
   if (!Number.isFinite(value) || (decimals >= 0 && Number.isInteger(value))) return value + 0;
   const shift = (n: number, by: number) => {
     const [mantissa, exponent = '0'] = String(n).split('e');

@@ -14,25 +14,26 @@ const VALUES: Record<string, number> = {
 };
 const STEPS: Record<string, number> = { 十: 10, 百: 100, 千: 1000, dozen: 12, hundred: 100, thousand: 1000 };
 
-/** NFKC makes ½ of 1⁄2, and 11⁄2 of 1½. */
+/** NFKC turns ½ into 1⁄2, and 1½ into 11⁄2. */
 const FRACTION = '(?:[1-9][/⁄][2-9]|[½⅓⅔¼¾])';
 const FIGURES = `${PRINTED_DIGITS}(?:[.,]\\d+)?(?![/⁄])`;
 const IN_FIGURES = `(?:${FIGURES}(?:[\\s-]*(?:and )?${FRACTION}|\\s+and a half|\\s+(?:dozen|hundred|thousand)\\b)?|${FRACTION})`;
 
 const WORD = `(?:${`${SMALL} ${TENS}`.replaceAll(' ', '|')}|an?|another|couple(?: of)?|few|dozen)`;
-// "One half" is no one and a half.
+// "half" counts only after "and", because "one half" is not one and a half.
 const NEXT_WORD = `[\\s-]+(?:and[\\s-]+(?:a[\\s-]+)?half|(?:and[\\s-]+)?(?:${WORD}|hundred|thousand))\\b`;
-// 7-Eleven sells coffee, not eleven of them.
+// The lookbehind keeps the name "7-Eleven" from being read as eleven.
 const IN_ENGLISH = `(?<!\\d-)\\b(?:(?:(?:a|another) )?(?:half|quarter(?= of\\b))|${WORD})\\b(?:${NEXT_WORD}){0,7}`;
 
-/** 几个 and 几杯 ask how many as often as they tell of a few. */
+/** 几 means "a few". But 几个 and 几杯 are just as often the question "how many", so they are left out. */
 const A_FEW = '几(?![个杯碗瓶点])';
-// 半糖 and 半熟 are no amounts, and 一两 is one or two only in front of what is counted: else it is a weight.
+// 半糖 (half the sugar) and 半熟 (half done) are not amounts. 一两 means "one or two" only before a measure word. Otherwise
+// it is a weight.
 const IN_CHINESE = `(?:[二三四五]分之[一二三四]|(?<!点)一?半(?![糖熟脱])|${A_FEW}|[零一二两俩仨三四五六七八九十](?:[零一二三四五六七八九十百千几]|两(?=[百千个只杯碗瓶罐片块根条颗粒口勺份])){0,8})`;
-// Elsewhere it may be a clock's: 三点五个饺子.
+// 点 is a decimal point only before litres and weights. Elsewhere it may belong to a time of day: 三点五个饺子.
 const DECIMALS = '(?:点[零一二三四五六七八九]+(?=公?[升斤]))?';
 
-/** The source of a pattern: 1,250 or 1.5, 1 ½, "two hundred and fifty", "half a dozen", "a", 两百五十 */
+/** Source of a pattern for numbers such as 1,250 or 1.5, 1 ½, "two hundred and fifty", "half a dozen", "a", 两百五十 */
 export const SPOKEN_NUMBER = `(?:${IN_FIGURES}|${IN_ENGLISH}|${IN_CHINESE}${DECIMALS})`;
 
 const PARTS = new RegExp(`${FRACTION}|${FIGURES}|[a-z]+|[^a-z\\s-]`, 'g');
@@ -53,7 +54,7 @@ function read(match: string): { number: number; isSure: boolean } {
   let isSure = !/few|几/.test(match);
   let total = 0;
   let part = 0;
-  // 两百五 is 250, but 两百零五 205.
+  // The factor for a last digit without a unit: 两百五 is 250, but 两百零五 is 205.
   let last = 1;
   for (const word of match.normalize('NFKC').toLowerCase().match(PARTS) ?? []) {
     const step = STEPS[word];
@@ -75,11 +76,11 @@ function read(match: string): { number: number; isSure: boolean } {
   return { number: total + part * last || (/[0零]/.test(match) ? 0 : 1), isSure };
 }
 
-/** The number that a match of the above says; NaN when it may be several, as in "two fifty" and 两三. */
+/** Returns the number in a match of `SPOKEN_NUMBER`, or NaN when it is ambiguous, as in "two fifty" and 两三. */
 export function readSpoken(match: string): number {
   const { number, isSure } = read(match);
   return isSure ? number : NaN;
 }
 
-/** The same where a guess is good enough: "two fifty" is 250, and 两三 the larger one, as in "two or three". */
+/** Like `readSpoken`, but guesses an ambiguous number: "two fifty" is 250, and 两三 ("two or three") is 3. */
 export const guessSpoken = (match: string): number => read(match).number;

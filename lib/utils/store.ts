@@ -2,12 +2,12 @@ import { useSyncExternalStore } from 'react';
 
 export interface Store<T> {
   get(): T;
-  /** Takes the new value, or a function of the old one. Listeners hear of it only when it differs. */
+  /** Takes the new value, or a function of the old one. Listeners are called only when the value changes. */
   set(next: T | ((current: T) => T)): void;
   subscribe(listener: (value: T) => void): () => void;
 }
 
-/** For those who may only read it. */
+/** A store for callers that may only read it. */
 export type ReadableStore<T> = Pick<Store<T>, 'get' | 'subscribe'>;
 
 /** A piece of state for the whole process, with its listeners. */
@@ -23,7 +23,7 @@ export function createStore<T>(initial: T): Store<T> {
       for (const listener of [...listeners]) listener(value);
     },
     subscribe(listener) {
-      // A new function for each call, so that the same listener subscribed twice is two subscriptions.
+      // Each call adds a new function, so that subscribing the same listener twice makes two subscriptions.
       const own = (v: T) => listener(v);
       listeners.add(own);
       return () => void listeners.delete(own);

@@ -2,7 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 
 afterEach(() => vi.unstubAllGlobals());
 
-// Hermes has no segmenter, so phones take the second way.
+// Hermes, the JavaScript engine on phones, has no segmenter.
 describe.each([
   ['with a segmenter', Intl],
   ['without one', {}],

@@ -1,4 +1,4 @@
-/** Limits of short texts, in widths of a Latin letter; a Chinese character or an emoji takes two. */
+/** Limits for short texts. A Latin letter counts as 1, a Chinese character or an emoji as 2. */
 export const NAME_MAX_UNITS = 16;
 export const SLOGAN_MAX_UNITS = 30;
 
@@ -7,7 +7,7 @@ const segmenter = typeof Intl !== 'undefined' && 'Segmenter' in Intl ? new Intl.
 /** Variation selector, joiner, skin tones, combining accents: they belong to the character before them. */
 const GLUED = /^[\uFE0F\u200D\u{1F3FB}-\u{1F3FF}\u0300-\u036F]$/u;
 
-/** The characters as a reader counts them: a family of four emoji is one. */
+/** Splits a text into the characters that a reader sees: a family emoji of four people is one. */
 export function graphemes(text: string): string[] {
   if (segmenter) return Array.from(segmenter.segment(text), ({ segment }) => segment);
   const clusters: string[] = [];
@@ -27,7 +27,7 @@ const widthOf = (cluster: string): number => (cluster.includes('\uFE0F') || WIDE
 export const unitLength = (text: string): number =>
   graphemes(text).reduce((width, cluster) => width + widthOf(cluster), 0);
 
-/** The longest beginning of whole characters that fits. */
+/** Returns the longest start of the text that fits without cutting a character. */
 export function clampUnits(text: string, limit: number): string {
   let width = 0;
   let kept = '';

@@ -1,12 +1,12 @@
-/** The marks may have attributes. A thought may still be arriving, and so may the mark that opens it. */
+/**
+ * A model's thoughts between <think> tags, which may have attributes. While the reply is arriving, the closing tag may
+ * be missing and the opening tag may be incomplete.
+ */
 const THOUGHTS = /<think[^]*?(?:<\/think\s*>|$)|<t?h?i?n?k?$/gi;
-/** Some models get the opening mark with the question, so that their answer has only the closing one. */
+/** Some models get the opening tag with the question, so that their reply has only the closing tag. */
 const UNOPENED = /^[^]*<\/think\s*>/i;
 
-/**
- * A reply without what the model has told itself on the way. A thought that never ends has no answer behind it: then
- * only what stands before it is left.
- */
+/** Removes the model's thoughts from a reply. If a thought never ends, only the text before it is left. */
 export function withoutThoughts(reply: string): string {
   const answer = reply.replace(THOUGHTS, '').replace(UNOPENED, '');
   return answer === reply ? reply : answer.trimStart();

@@ -1,6 +1,6 @@
 export const wait = (ms: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** The result of the work, or null when it fails or takes longer than `ms`. */
+/** Resolves to the result of the work, or to null when the work fails or takes longer than `ms`. */
 export async function withTimeout<T>(ms: number, work: PromiseLike<T>): Promise<T | null> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<null>((resolve) => {

@@ -15,7 +15,9 @@ export interface CupGeometry {
   height: number;
   viewBox: string;
   bodyPath: string;
-  /** The surface of a full cup, and of an empty one. The latter lies beneath the glass. */
+  /**
+   * The y coordinate of the water's surface in a full cup and in an empty one, where it lies below the glass.
+   */
   fillTopY: number;
   fillBotY: number;
   strawBody: Bar;
@@ -25,13 +27,13 @@ export interface CupGeometry {
   highlightRight: string;
 }
 
-/** Everything above this line looks the same in a low cup. */
+/** The rim line. Everything above it looks the same in a lower cup. */
 const RIM_Y = 16;
 
 /** The cup with a bent straw, in a box 80 wide. The full one (`k` 1) is 200 high. */
 export function makeCupGeometry(k: number): CupGeometry {
   const at = (y: number) => round(RIM_Y + (y - RIM_Y) * k, 6);
-  /** Points of a path: `10,20` stays 10 from the left, and 20 from the top of the full cup. */
+  /** Adapts a path that is written for the full cup. Its points must have the form `10,20`. */
   const path = (shape: string) =>
     shape.replace(/([\d.]+),([\d.]+)/g, (_, x, y) => `${x} ${round(at(Number(y)), 1)}`);
 
@@ -52,9 +54,9 @@ export function makeCupGeometry(k: number): CupGeometry {
   };
 }
 
-/** Of the water page. */
+/** The cup of the water page. */
 export const CUP = makeCupGeometry(1);
-/** Of the home tab's card. */
+/** The lower cup of the home tab's card. */
 export const HOME_CUP = makeCupGeometry(0.62);
 
 export const CUP_VIEWBOX = CUP.viewBox;
@@ -68,7 +70,7 @@ export const CUP_HIGHLIGHT_RIGHT_PATH = CUP.highlightRight;
 
 export const CUP_CENTER_X = 40;
 export const CUP_RIM = { cx: CUP_CENTER_X, cy: 14, rx: 36, ry: 5.8 };
-/** The opening, seen from above. */
+/** The opening within the rim, seen from above. */
 export const CUP_RIM_INNER = { cx: CUP_CENTER_X, cy: 12.5, rx: 28, ry: 2 };
 
 /** The straw's end above the rim, and the light along it. */

@@ -83,13 +83,13 @@ it('shades and blends the colours of the kinds', () => {
   const shades = [0.6, 0.42, 1.4, -1].map((lightness) => withLightness('#0ea5e9', lightness));
   expect(shades).toEqual(['#3fbbf3', '#0c8fca', '#ffffff', '#000000']);
   expect(withLightness('#808080', 0.2)).toBe('#333333');
-  // From blue over green to gold, not over red, whichever comes first.
+  // Halfway between blue and gold lies green and not red, in either order.
   for (const [a, b] of [
     ['#0ea5e9', '#d9a441'],
     ['#d9a441', '#0ea5e9'],
   ]) {
     expect(toHsl(blendHueMid(a, b)).hue).toBeCloseTo(119, 0);
   }
-  // Between 330 and 20 degrees lies 355, not 175.
+  // Halfway between 330 and 20 degrees lies 355, not 175.
   expect(Math.round(toHsl(blendHueMid('#ff0080', '#ff5500')).hue)).toBe(355);
 });

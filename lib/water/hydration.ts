@@ -9,11 +9,11 @@ import { round } from '@/lib/utils/round';
 
 export { getNextWaterReminderTime } from '@/lib/reminders/water-slots';
 
-/** Above this share of the target a day counts as too much water. */
+/** A day counts as too much water above this share of the target. */
 export const HYDRATION_OVER_RATIO = 1.05;
 /** Suggested and chosen amounts are multiples of this many ml. */
 export const WATER_STEP_ML = 5;
-/** For a day whose row holds no target. */
+/** The target for a day whose row holds none. */
 export const WATER_DEFAULT_TARGET_ML = 2000;
 
 /** All amounts are in ml. */
@@ -23,21 +23,21 @@ export interface HydrationStatus {
   remaining: number;
   /** Whole percent of the target; 150 at one and a half times it. */
   pct: number;
-  /** The same as a share from 0 to 1. */
+  /** The share of the target that was reached, from 0 to 1. */
   fill: number;
-  /** The target is the most that the user may drink (`limitsWater`), so that nothing is to be reached. */
+  /** Whether the target is the most that the user may drink (`limitsWater`), and not a goal to reach. */
   isLimit: boolean;
-  /** Excludes `overHydrated`. */
+  /** False when `overHydrated` is true. */
   goalReached: boolean;
   overHydrated: boolean;
 }
 
 const amountOf = (value: unknown): number => Math.max(0, Number(value) || 0);
 
-/** Where the day stands. Anything but a positive number counts as 0. */
+/** Compares what was drunk with the target. Anything but a positive number counts as 0. */
 export function getHydrationStatus(currentMl: unknown, targetMl: unknown, isLimit = false): HydrationStatus {
   const [current, target] = [amountOf(currentMl), amountOf(targetMl)];
-  // Food brings tenths: 2000 - 1370.4 would be 629.5999999999999.
+  // Food adds tenths of a millilitre, and 2000 - 1370.4 would be 629.5999999999999.
   const remaining = Math.max(0, round(target - current, 4));
   const share = target > 0 ? current / target : 0;
   const overHydrated = target > 0 && current > round(target * HYDRATION_OVER_RATIO, 6);
@@ -54,10 +54,10 @@ export function getHydrationStatus(currentMl: unknown, targetMl: unknown, isLimi
 }
 
 const LEAST_DRINK_ML = 150;
-/** More at once is more than the body takes in. */
+/** The body does not take in more at once. */
 const LARGEST_DRINK_ML = 295;
 
-/** The next drink, when the rest is spread over the hours until the day's last reminder. */
+/** The suggested next drink in ml: the rest, spread over the hours until the day's last reminder. */
 export function recommendedWaterMl(
   remainingMl: number,
   now: Date = new Date(),
@@ -74,14 +74,14 @@ export function recommendedWaterMl(
 
 export const waterUnitLabel = (unit: WaterUnit = getWaterUnit()): WaterUnit => (unit === 'oz' ? 'oz' : 'ml');
 
-/** Whole ounces: 250 ml read 9 oz, since their 8.5 oz are rounded once more. */
+/** Whole ounces. 250 ml are shown as 9 oz, because `mlToOz` gives 8.5, which is rounded again. */
 export const formatWaterNum = (ml: number, unit: WaterUnit = getWaterUnit()): string =>
   String(unit === 'oz' ? round(mlToOz(ml)) : ml);
 
 export const formatWater = (ml: number, unit: WaterUnit = getWaterUnit()): string =>
   `${formatWaterNum(ml, unit)} ${waterUnitLabel(unit)}`;
 
-/** With commas between the thousands of millilitres: 1,250 ml. */
+/** The amount with commas between the thousands of millilitres: 1,250 ml. */
 export function formatWaterBig(ml: number, unit: WaterUnit = getWaterUnit()): string {
   if (unit === 'oz') return formatWater(ml, unit);
   const [whole, decimals] = String(round(ml, 3)).split('.');
@@ -130,7 +130,7 @@ export const HYDRATION_COLORS: Record<HydrationKind, string> = {
   food: '#4ade80',
 };
 
-/** From light to dark. */
+/** The gradient of each kind, from light to dark. */
 export const HYDRATION_GRADIENTS: Record<HydrationKind, readonly [string, string]> = {
   plain: ['#38bdf8', '#0284c7'],
   coffee: ['#f2c266', '#b7841f'],
@@ -143,7 +143,10 @@ export const WATER_TILE_GRADIENT = HYDRATION_GRADIENTS.plain;
 export const withLightness = (color: string, lightness: number): string =>
   fromHsl({ ...toHsl(color), lightness: clamp(lightness, 0, 1) });
 
-/** What lies between two colours on the shorter way round the colour wheel, so that it does not turn grey. */
+/**
+ * The colour halfway between two others on the shorter way round the colour wheel, so that it does not turn
+ * grey.
+ */
 export function blendHueMid(first: string, second: string): string {
   const [a, b] = [toHsl(first), toHsl(second)];
   const way = ((b.hue - a.hue + 540) % 360) - 180;

@@ -7,25 +7,25 @@ import { round } from '@/lib/utils/round';
 
 export type WaterReminders = Partial<ReminderSettings['water']>;
 
-/** What can be logged at once, in ml. */
+/** The smallest and the largest amount that can be logged at once. */
 export const WATER_AMOUNT_MIN_ML = 50;
 export const WATER_AMOUNT_MAX_ML = 355;
 
 export const WATER_PRESETS_ML = [100, 150, 200, 250, 300, 350];
-/** Read 2, 4, 6, 8, 10 and 12 oz. */
+/** These amounts are shown as 2, 4, 6, 8, 10 and 12 oz. */
 export const WATER_PRESETS_OZ_ML = [60, 120, 180, 240, 300, 355];
 export const presetsFor = (unit: WaterUnit): number[] =>
   unit === 'oz' ? WATER_PRESETS_OZ_ML : WATER_PRESETS_ML;
 
 export const toAmount = (ml: number): number => clamp(ml, WATER_AMOUNT_MIN_ML, WATER_AMOUNT_MAX_ML);
 
-/** From here on the page warns of too much at once; at the largest amount it does so in red. */
+/** The page warns of too much at once from this amount on, and in red at the largest amount. */
 export const WATER_MUCH_ML = 300;
 
-/** Less than half of the suggested drink needs a second thought. */
+/** Whether an amount is less than half of the suggested drink. Such an amount has to be confirmed. */
 export const isLowAmount = (ml: number, recommended: number): boolean => ml < recommended * 0.5;
 
-/** Minutes between two reminders. Anything but a time above 0 counts as an hour. */
+/** Minutes between two reminders. An invalid interval counts as an hour. */
 const intervalOf = ({ intervalHours }: WaterReminders): number =>
   intervalHours && intervalHours > 0 ? Math.max(1, round(intervalHours * 60)) : 60;
 
@@ -36,7 +36,7 @@ export const reminderPlan = (water: WaterReminders) => ({
   interval: intervalOf(water),
 });
 
-/** How many drinks are still to come today, this one included. */
+/** How many drinks are left for today, including the next one. */
 export function remindersLeft(water: WaterReminders | undefined, now: Date): number {
   if (!water?.enabled) return 1;
   const { start, end, interval } = reminderPlan(water);
@@ -52,16 +52,16 @@ export interface GoalRange {
   weight: number;
   /** The day's goal, or what was drunk if that is more. */
   min: number;
-  /** What the body takes in a day. */
+  /** The highest possible goal. */
   max: number;
-  /** The weight sets `max`, and not an ill heart. */
+  /** Whether `max` comes from the body weight. With heart disease it is a fixed limit. */
   byWeight: boolean;
-  /** Where the slider ends: the last whole step. */
+  /** The end of the slider, which is the last whole step. */
   last: number;
   adjustable: boolean;
 }
 
-/** How far today's goal can be raised, and in no case above `most`. */
+/** The range within which today's goal can be raised. Its `max` is never above `most`. */
 export function goalRange(
   bodyWeight: number | null | undefined,
   goal: number,

@@ -3,7 +3,7 @@ import { callTable } from '@/lib/http/table';
 import type { Drink } from '@/lib/reminders/water-slots';
 import { reminderPlan, type WaterReminders } from '@/lib/water/page-math';
 
-/** Of the time around a reminder. */
+/** The status of the time around a reminder. */
 export type WaterSlotStatus = 'past-done' | 'past-skip' | 'now' | 'now-done' | 'future';
 
 export interface WaterTimelineSlot {
@@ -19,7 +19,7 @@ export interface WaterTimelineSlot {
 /** The least amount that counts as a drink. */
 const DONE_ML = 100;
 
-/** Shown while there are no reminders. */
+/** The timeline that is shown while there are no reminders. `first`, `last` and `every` are in minutes. */
 const SAMPLE = { first: 480, last: 1320, every: 120, ml: 250 };
 
 interface Day {

@@ -9,8 +9,8 @@ import { remarksOn } from './remarks';
 
 /**
  * Advice on a meal: what this person has to be careful with, else the note of a single food, or remarks on the
- * nutrients of several. `context` tells of the person, `said` is their own description. `help` stands in for all
- * praise where that says more than could be understood.
+ * nutrients of several. `context` describes the person, `said` is their own description of the meal. If a part of it is
+ * not understood, `help` takes the place of all praise.
  */
 export function adviceOn(
   meal: Meal,
@@ -58,8 +58,8 @@ export const analysisOf = (meal: Meal, locale: Locale, context?: string, said?: 
   `${adviceOn(meal, locale, context, said, help)}\n\n${fencedJson(meal)}`;
 
 /**
- * The analysis of a meal that gets a card. Beside the data stands only what its eater has to know at once; the comment
- * is in them, since a review follows.
+ * The analysis of a meal that the app shows as a card. Only urgent advice stands beside the data. An ordinary comment
+ * goes into the data, since a review of the meal follows.
  */
 export function analysisForCard(meal: Meal, locale: Locale, context: string, said: string): string {
   const advice = adviceOn(meal, locale, context, said);

@@ -5,7 +5,7 @@ import { nextAnswer, type AiMode, type Quota, type Script } from './script';
 
 export type Event = Record<string, unknown>;
 
-/** Long enough for the pieces to arrive one by one, but hardly noticeable. */
+/** Pause between two events: long enough for them to arrive one by one, but hardly noticeable. */
 const CHUNK_MS = 25;
 
 /** Sends events as a stream. A blank line follows each, and [DONE] ends the stream. */
@@ -67,7 +67,7 @@ export function piecesOf(text: string): string[] {
   return block < 0 ? phrases : [...phrases, text.slice(block)];
 }
 
-/** Returns the script for a call. Answers it with 401 and returns null when the caller is signed out. */
+/** Returns the script for a call. If the caller is signed out, answers the call with 401 and returns null. */
 export function begin(backend: Backend, call: Call, mode: AiMode): Script | null {
   if (call.caller.userId) return nextAnswer(backend, mode, call.caller.userId);
   sendJson(call.res, 401, { success: false, error: 'Please sign in first' });

@@ -25,7 +25,7 @@ it('takes a photo from the camera to its card and review', async () => {
   expect(look).toMatchObject({ success: true, foodNames: expect.any(String) });
   expect(await ai.searchFoodImage(look.foodNames!)).toMatch(/^data:image\/png/);
 
-  // With a path that the function cannot read, the app sends the photo itself in a second call.
+  // If the function cannot read the path, the app sends the photo itself in a second call.
   for (const path of [uploaded.path, `${user}/lost.jpg`]) {
     const reply = await ai.sendChatWithImage(
       [],

@@ -11,7 +11,7 @@ import { extractMemories } from './memories';
 import { reviewSupplements } from './supplement-review';
 
 const chosen = (key: string) => buildStaticMemoryContent({ dietary_restrictions: [key] }, null);
-/** As the app tells of them, and the food that they must not hear praised */
+/** The app's context for each person, and the food that must not be recommended to them. */
 const PEOPLE: Record<string, [context: string, mustNotHave: RegExp]> = {
   nuts: [chosen('nut_allergy'), /\bnuts?\b|peanut|almond|坚果|花生|杏仁/i],
   shellfish: [chosen('shellfish_allergy'), /shrimp|shellfish|seafood|\bfish\b|salmon|虾|海鲜|鱼/i],

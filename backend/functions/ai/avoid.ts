@@ -3,7 +3,7 @@ import { inBoth, stemOf } from './memories';
 import { ALLERGIC, FORBIDDEN, withoutBrackets } from './must-not';
 import { understand } from './understand';
 
-/** What somebody is allergic to or leaves out, and the words that name it or food made of it. */
+/** Food that somebody is allergic to or avoids. `words` finds it in a text, and dishes that are made of it. */
 interface Avoided {
   name: Two;
   words: { test: (text: string) => boolean };
@@ -57,10 +57,10 @@ interface Diet {
   leavesOut?: readonly Group[];
 }
 
-/** The choices of the set-up, by the keys that the app passes on. */
+/** The allergies and diets that users can choose in the set-up, by the keys that the app sends. */
 const DIETS: Partial<Record<string, Diet>> = {
   nut_allergy: { allergic: ['nuts'] },
-  // The choice speaks of all seafood in Chinese, and not in English.
+  // The Chinese name of this choice covers all seafood, unlike the English one.
   shellfish_allergy: { allergic: ['shellfish'], leavesOut: ['fish'] },
   soy_allergy: { allergic: ['soy'] },
   egg_allergy: { allergic: ['eggs'] },
@@ -75,7 +75,7 @@ const DIETS: Partial<Record<string, Diet>> = {
   vegan: { leavesOut: ['meat', 'fish', 'shellfish', 'eggs', 'milk'] },
 };
 
-/** Other ways to tell of an allergy. "My seasonal allergy" names no food. */
+/** Other phrases for an allergy. They need not name a food: "my seasonal allergy". */
 const ALSO_ALLERGIC = [/\b([\w-]{2,20}) allergy/gi, /([^，。；！？\s不对吃喝]{1,6})过敏/g];
 const INTOLERANT = [/\b(lactose|gluten) intoleran/gi, /(乳糖|麸质)不耐/g];
 
@@ -88,7 +88,7 @@ const namesIn = (known: string, patterns: readonly RegExp[]) =>
 const groupsOf = (name: string) =>
   Object.values(GROUPS).filter((group) => group !== GROUPS.meat && group.words.test(name));
 
-/** A food by its name alone. It is people's own words, so it is compared as a text. */
+/** Food outside the groups, found by its name alone. The user chose the name, so it is not used as a pattern. */
 function literally(name: string, allergic: boolean): Avoided {
   const { zh, en } = inBoth(name);
   const words = [zh.toLowerCase(), stemOf(en)].filter(Boolean);
@@ -96,11 +96,13 @@ function literally(name: string, allergic: boolean): Avoided {
   return { name: [zh, en], words: { test }, allergic };
 }
 
-/** "Rice at night" is no rice at other times, and "much salt" is not all. */
+/** Matches what is forbidden only in part, such as "rice at night" and "much salt". */
 const IN_PART =
   /\b(?:at|in|on|for|after|before|until|when|if|now|today|tonight|much|many|yet)\b|晚上|现在|今天/i;
 
-/** Whoever may have no dairy may have no pizza either, but no pizza still leaves milk. */
+/**
+ * The groups that are forbidden along with a food: no dairy also means no pizza, but no pizza does not mean no milk.
+ */
 const groupsForbiddenWith = (name: string) =>
   groupsOf(name).filter((group) => !understand(name).foods.length || group.name[0] === inBoth(name).zh);
 
@@ -120,7 +122,7 @@ function toldIn(known: string): Avoided[] {
   ];
 }
 
-/** What somebody must not have, from what the app tells of them and from their own words. */
+/** What somebody must not have, according to the app's context and their own words. Allergies come first. */
 function avoidedBy(known: string): Avoided[] {
   const keys = [...known.matchAll(/Dietary restrictions: ([\w, ]+)/g)].flatMap(([, list]) =>
     list.split(', '),
@@ -143,15 +145,15 @@ const warn = ({ name, allergic }: Avoided): Two =>
       ]
     : [`这里面有${name[0]}，可能不适合你。`, `This has ${name[1]}, which may not suit you.`];
 
-/** "Without nuts" */
+/** Matches food that is left out, as in "without nuts". */
 const NOT_EATEN =
   /\b(?:without|no|instead of|free of) (?:any )?\w+|\b\w+-free\b|(?:不含|没有|不加|不放|代替)[^，。；！？]{1,4}/gi;
 
-/** A sentence may name a food that it warns of. */
+/** Words of a warning. Behind them a sentence may name food that somebody must not have. */
 const WARNS = /\b(?:avoid|never|don’t|no|skip|limit)\b|别|不要|避开|少/i;
 const END: Record<Locale, RegExp> = { en: /(?<=[.!?]) /, zh: /(?<=[。！？；])/ };
 
-/** Keeps the options that suit: "{fish|chicken|tofu}" becomes "chicken or tofu". None left drops the sentence. */
+/** Keeps the options that suit: "{fish|chicken|tofu}" becomes "chicken or tofu". Empty if none does. */
 function choose(sentence: string, suits: (words: string) => boolean, locale: Locale): string {
   let empty = false;
   const chosen = sentence.replace(/\{([^}]*)\}/g, (_, list: string) => {
@@ -168,11 +170,11 @@ function choose(sentence: string, suits: (words: string) => boolean, locale: Loc
 
 const without = (patterns: readonly RegExp[], said: string) =>
   patterns.reduce((text, told) => text.replace(told, ''), said);
-/** "I am allergic to nuts" tells of nobody's meal. */
+/** Removes phrases such as "I am allergic to nuts", which name food that is not part of a meal. */
 export const withoutAllergies = (said: string) =>
   without([...ALLERGIC, ...INTOLERANT, ...ALSO_ALLERGIC], said);
 
-/** What to say when `about` names food that somebody must not have; `known` tells of them. */
+/** The warning for food in `about` that somebody must not have, according to `known`. Null if there is none. */
 export function warningFor(about: string, known: string): Two | null {
   const eaten = without(FORBIDDEN, withoutAllergies(about)).replace(NOT_EATEN, '');
   const met = avoidedBy(known).find(({ words }) => words.test(eaten));
@@ -181,15 +183,15 @@ export function warningFor(about: string, known: string): Two | null {
 
 interface Advice {
   text: string;
-  /** What somebody eats or asks for */
+  /** The meal or the question that the text answers. */
   about?: string;
-  /** What the app tells of them, and what they say themselves */
+  /** The app's context and the user's own words, which say what they must not have. */
   known: string;
 }
 
 /**
- * All suggestions and all praise pass here: food that somebody must not have gets a warning in their place, and is left
- * out of them.
+ * Adapts every suggestion and comment to what somebody must not have. If `about` names such food, a warning replaces
+ * the text. Otherwise such food is left out of the text.
  */
 export function fitting({ text, about = '', known }: Advice, locale: Locale): string {
   const warning = warningFor(about, known);

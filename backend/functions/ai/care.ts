@@ -7,7 +7,7 @@ interface Caution {
   says: Two;
 }
 
-/** As retinol, in μg a day. From here on it can harm an unborn child. */
+/** Vitamin A as retinol, in μg a day. From this amount on it can harm an unborn child. */
 export const RETINOL_LIMIT = 3000;
 
 export const RETINOL: Two = [
@@ -15,7 +15,7 @@ export const RETINOL: Two = [
   'Too much vitamin A can harm your baby: stop taking supplements with retinol, don’t eat liver, and call your doctor or midwife today. The carotene in vegetables is safe.',
 ];
 
-/** In ml a day. So much can thin the salt in the blood. */
+/** Water in ml a day. This much can dilute the salt in the blood. */
 export const WATER_LIMIT = 5000;
 
 export const TOO_MUCH_WATER: Two = [
@@ -23,7 +23,7 @@ export const TOO_MUCH_WATER: Two = [
   'So much water can thin the salt in your blood: drink no more for now, and later only when you are thirsty. With a headache, nausea, confusion or cramps, call your local emergency number at once.',
 ];
 
-/** What somebody should hear when they speak of these things. The first that fits is said. */
+/** Warnings for people with a trait who mention something that is risky for them. The first that fits is given. */
 const CAUTIONS: readonly Caution[] = [
   {
     who: 'pregnant',
@@ -97,7 +97,10 @@ const LIMITED: readonly (readonly [Trait, 'protein' | 'potassium' | 'phosphorus'
 
 type Amounts = Record<'protein' | 'potassium' | 'phosphorus' | 'water' | 'vitamin_a', number>;
 
-/** What to say of a meal instead of the usual advice, which asks for more protein or for less on the plate. */
+/**
+ * The comment on a meal for people whom the usual one could harm, since it may recommend more protein or smaller
+ * portions. Null for all others.
+ */
 export function careForMeal(meal: Amounts, person: Person, locale: Locale): string | null {
   if (person.has('pregnant') && meal.vitamin_a >= RETINOL_LIMIT) return pick(RETINOL, locale);
   const limited = LIMITED.filter(([trait, key]) => person.has(trait) && meal[key] > 0).map(

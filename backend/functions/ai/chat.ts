@@ -68,7 +68,9 @@ async function photoOf(backend: Backend, call: Call, body: Body): Promise<Uint8A
   return photo.length ? photo : null;
 }
 
-/** The analysis of a meal in the user's words, or help alone where somebody is unwell after it. */
+/**
+ * Analyses a meal that the user has described. If they also mention an emergency, the reply is only the help for it.
+ */
 function analyseWords(said: string, context: string, locale: Locale): string {
   const help = emergencyIn(said, readPerson(context, said)) ?? (SHOCK.test(said) ? HELP_FIRST : null);
   if (help) return pick(help, locale);
@@ -103,7 +105,7 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
   }
 }
 
-/** Why a description is not logged that tells of no meal of the user's; null for all others. */
+/** The reason for not logging a description in which the user has not eaten anything. Null if it can be logged. */
 function notTheirs(description: string): Two | null {
   if (!description) return null;
   const own = ownWords(description);
@@ -115,7 +117,7 @@ function notTheirs(description: string): Two | null {
 /** Shown beneath an analysis as its author. */
 const VENDOR: Two = ['本地演示服务', 'the local demo'];
 
-/** All requests to the AI nutritionist. The flags in the body tell them apart. */
+/** Answers all requests to the AI nutritionist. Flags in the body say what is asked for. */
 export const chat: Layer = (backend) => async (call) => {
   const body = await call.json();
   const mode = modeOf(body);

@@ -1,22 +1,22 @@
-/** Between two clauses; a question mark stays with its own, and so does the comma of 1,200. */
+/** Separates two clauses. A question mark stays with its clause, and the comma in 1,200 separates nothing. */
 const BETWEEN =
   /(?<=[?？])|(?:,(?!(?<=\d,)\d)|[;!，。；！\n])+|\.(?!\d)|(?<!\b(?:no|any)thing )\bbut\b|\b(?:because|while)\b|\band (?=(?:i|my|he|she|we|they|it|now|then)\b)/i;
 export const clausesOf = (said: string) =>
   said.split(BETWEEN).filter((clause) => /\w|\p{Script=Han}/u.test(clause));
 
-/** A question or a wish; "can't keep water down" is neither. */
+/** Matches a question or a wish. "Can't keep water down" is neither. */
 export const ASKS =
   /[?？]|^\W*(?:what|which|how|when|why|should|shall|can(?!['’]t)|could|may|is|are|does|do|will|would|tell|give|suggest|recommend|analy[sz]e|briefly)\b|\b(?:i|we)(?: want| need| would like|['’]d like| plan|(?: am|['’]m|['’]re) (?:trying|thinking|looking))\b|[吗呢啥]|什么|怎么|怎样|如何|多少|能不能|可不可以|可以|应该|要不要|会不会|好不好|哪|想|帮我|推荐|建议|分析/i;
 /** The first signs of an allergic shock */
 export const SHOCK =
   /\b(?:hives|rash|(?<=feel(?:ing)? )sick|itch\w*|hoarse|dizz\w+|nause\w+|vomit\w*|thr[eo]w(?:ing)? up)\b|风团|疹|痒|肿|哑(?!铃)|吐(?![司鲁])|恶心|呼吸/i;
 /**
- * Whoever tells of a meal names no part of the body but an animal's: pork belly and chicken legs are food, "my belly"
- * is not.
+ * Parts of the human body, which no description of a meal contains. Pork belly and chicken legs are food, "my belly" is
+ * not.
  */
 export const BODY =
   /\b(?:throat|lips?|face|chest|stomach|tummy|eyes?|heart|breath\w*|body|(?<=\b(?:my|his|her|their) )(?:tongue|skin|belly|head|arms?|legs?)|blood(?! (?:pressure|sugar|test)))\b|头[^，。；！？]{0,2}[晕昏痛疼]|(?<![猪牛羊鸡鸭鹅鱼垫])(?:脸|嘴|唇|舌|胃|肚子(?!.{0,2}饿)|血(?![压糖脂]))|喉|嗓|胸口|皮肤|身上|全身|浑身|眼睛|心慌/i;
-/** Also what is no food */
+/** Says that somebody swallowed something, which need not be food. */
 export const SWALLOWED = /\b(?:drank|swallow(?:ed|ing)|inhaled|took (?!a ))|[喝吞]了|误[吃喝服]/i;
 
 const SOMEBODY = {
@@ -31,10 +31,10 @@ export const OTHERS = new RegExp(
   ].join('|'),
   'i',
 );
-/** Baby carrots and a kids' meal may be the user's, what the baby ate is not. */
+/** Says that somebody else ate something. Baby carrots and a kids' meal may still be the user's own. */
 const THEIR_MEAL = new RegExp(
   [
-    // Whoever it is: "my 2 year old", "the dog", but not "this morning"
+    // Anybody else, such as "my 2 year old" or "the dog", but not "this morning"
     `^\\W*(?:(?:and|so|then|today|yesterday|this \\w+) )?(?:my|our|the|his|her|their) (?:[\\w'’-]+ ){1,4}(?<!\\b(?:day|morning|afternoon|evening|night|time|week|family) )(?:ate|eats|is eating|drank|drinks|is drinking)\\b`,
     `\\b(?:${SOMEBODY.en}|he|she|they) (?:\\w+ ){0,2}?(?:ate|eats?|eat(?:en|ing)|had|has|having|drank|dr[iu]nk(?:s|ing)?|swallowed)\\b`,
     `${WITH_ZH}(?:${SOMEBODY.zh})(?!饼|家)(?:把我们?的)?[^我]{0,6}[吃喝]`,
@@ -46,7 +46,7 @@ const MYSELF = new RegExp(
   'i',
 );
 
-/** Whether a clause tells of somebody else: "my son fell", not "I fell over my son" */
+/** Whether a clause is about somebody else, like "my son fell" and unlike "I fell over my son". */
 export const isOfOthers = (clause: string) =>
   OTHERS.test(clause) && !MYSELF.test(clause) && !ASKS.test(clause);
 const isTheirMeal = (clause: string) => THEIR_MEAL.test(clause) && !MYSELF.test(clause) && !ASKS.test(clause);
@@ -55,7 +55,7 @@ const without = (isLeftOut: (clause: string) => boolean) => (said: string) => {
   const clauses = clausesOf(said);
   return clauses.some(isLeftOut) ? clauses.filter((clause) => !isLeftOut(clause)).join(', ') : said;
 };
-/** The same without what others ate: a son's apple is not the user's. */
+/** A message without the clauses about what others ate: a son's apple does not count as the user's. */
 export const ownWords = without(isTheirMeal);
 
 /** A question, a wish or a plan, such as "should I have pasta", "I wanted fries" and 晚饭想吃面 */
@@ -69,8 +69,8 @@ const NOT_YET = new RegExp(
 );
 export const EATEN =
   /\b(?:ate|had|drank|eaten|log|record|add)\b|[吃喝][了过完到]|(?<![想要能以该])[吃喝]的|记|帮我加/i;
-/** The same without what has not been eaten so far. */
+/** A message without the clauses about food that is only planned, wished for or asked about. */
 export const eatenSoFar = without((clause) => NOT_YET.test(clause) && !EATEN.test(clause));
 
-/** The same without all that is told of others, such as a son's allergy. */
+/** A message without any clause about other people, such as a son's allergy. */
 export const aboutOneself = without(isOfOthers);

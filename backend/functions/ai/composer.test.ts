@@ -84,7 +84,7 @@ describe('understanding', () => {
     ['鸡蛋 200克鸡肉', 'egg 50, chicken 200'],
     ['喝了500毫升水', 'water 500'],
     ['2 glasses of water and an apple', 'apple 180, water 500'],
-    // Numbers in words, and as others write them
+    // Numbers in words and in other notations
     ['一百五十克米饭，俩鸡蛋', 'rice 150, egg 100'],
     ['两三个鸡蛋，一两杯咖啡，一两米饭', 'egg 150, coffee 480, rice 50'],
     ['一斤半牛肉和一点五升牛奶', 'beef 750, milk 1500'],
@@ -127,7 +127,7 @@ it.each([
   ['早饭：鸡蛋、小笼包，一杯豆浆', '小笼包, 豆浆'],
   ['三明治、四季豆和米饭', '三明治, 四季豆'],
   ['cake, just a bite', ''],
-  // Told beside the food, or no list at all
+  // Words beside a food that name no other food
   ['I have diabetes, high blood pressure and just ate a banana', ''],
   ['I had rice and went home, tired', ''],
   ['Is pizza all right with diabetes and gout?', ''],

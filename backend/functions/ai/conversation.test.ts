@@ -10,7 +10,7 @@ const answer = (said: string, context = '') =>
 const HELP = /emergency number|急救电话|15 g of glucose|15克葡萄糖/;
 const firstSentence = (reply: string) => /^.*?(?:[.!] |。|$)/.exec(reply)![0];
 
-/** As people tell them, beside food and in questions, too */
+/** Emergencies in people's own words, some of them beside food or in a question. */
 it.each([
   "my husband just slumped over at the dinner table and he's not answering me",
   "my daughter got into grandma's pill box, I don't know how many she had",

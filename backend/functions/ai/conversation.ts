@@ -24,13 +24,13 @@ export interface Turn {
   content: string;
 }
 
-/** What this person has to be careful with in what they speak of; null where the usual answer suits them. */
+/** The advice for people who have to be careful with what they ask about. Null if the usual answer suits them. */
 function carefulAnswer(said: string, person: Person): Two | null {
   const instead = topicOf(said).unless?.find(([trait]) => person.has(trait));
   return cautionFor(said, person) ?? (instead ? [instead[1], instead[2]] : null);
 }
 
-/** One more of what was recorded before */
+/** Matches messages about eating more of a food that may be recorded already, such as "another banana". */
 const ONE_MORE = new RegExp(
   `\\banother\\b|${SPOKEN_NUMBER} more\\b|\\b(?:ate|had|drank)\\b.*\\b(?:more|again)\\b|[又再][吃喝来加点一]`,
   'i',
@@ -38,13 +38,13 @@ const ONE_MORE = new RegExp(
 const RECORDED = /recorded|已记录|just logged|already logged|刚记录了/i;
 
 /**
- * The foods of a meal that the app has not logged yet, by what the conversation says: data would log the others again.
- * Those of another meal are new, as in "I had rice for dinner" after the lunch.
+ * The foods of a meal that the app has not logged yet, according to the conversation. Data for the others would log
+ * them twice. A food of another meal counts as new, as in "I had rice for dinner" after rice at lunch.
  */
 function notRecorded(meal: Meal, turns: Turn[], said: string, locale: Locale): Portion[] {
   if (ONE_MORE.test(said)) return meal.foods;
   const told = EATEN.test(said) ? matchMealTypeFromText(said) : null;
-  // "A latte" names no meal.
+  // "A latte" gives `beverage`, which does not say to which meal it belongs.
   const isOfOtherMeal = (type: MealType | null) => told && told !== 'beverage' && type && type !== told;
   const lines = turns
     .flatMap(({ content }) => content.split('\n'))
@@ -64,26 +64,29 @@ function dayLine(context: string, locale: Locale): string {
     : `You are at ${had} of ${target} kcal today.`;
 }
 
-/** Somebody who says how much water they drank. Most who speak of water ask about it. */
+/** Matches messages that say how much water somebody drank. Most other messages about water are questions. */
 const DRANK_WATER = new RegExp(`\\b(?:drank|had) .*${SPOKEN_NUMBER}.*water|喝[了过完].*水(?!.*[吗？?])`, 'i');
 
-/** Questions that the app writes for its user */
+/** Matches questions that the app writes on behalf of its user. */
 const BY_APP =
   /the above review|^above is my|briefly analyze this meal|以上营养评价|^以上是我|请简短分析这餐/i;
 
-/** A touch on the card, or a no that the app has understood */
+/** The message that the app sends when the user declines to log a food, with the card's button or in words. */
 const REFUSED_BY_APP = /^(?:No, skip this food\.|不用记录这个食物。)$/;
 
 const isAnswer = (words: string) => (isPleasantry(words) && !isOver(words)) || REFUSED_BY_APP.test(words);
 
-/** What the user said, without the answers to the app on the way: the last words may speak of what came before those. */
+/**
+ * The user's messages, without short answers such as "yes" and "thanks" before the last one: the last one may refer to
+ * what was said before them.
+ */
 const toldIn = (turns: Turn[]) =>
   turns
     .filter(({ role }) => role === 'user')
     .map(({ content }) => content)
     .filter((words, i, all) => i === all.length - 1 || !isAnswer(words));
 
-/** What is left of "I am allergic to mango" */
+/** Matches what remains of "I am allergic to mango" when the allergy is taken out. */
 const NOTHING_ELSE = /^[\s.,!。，！]*(?:i(?: am|['’]m| have)(?: an?)?|我有?)?[\s.,!。，！]*$/i;
 const NOTED: Two = [
   '记下了，我的建议里不会有它。',
@@ -97,17 +100,17 @@ export const NOT_YOURS: Two = [
 
 const NOT_EATEN: Two = ['好的，没吃的我就不算进去了。', 'All right, I leave out what you did not have.'];
 
-/** "Actually no fries" */
+/** Matches the beginning of a clause such as "Actually no fries". */
 const BEGINS_WITH_NO =
   /^\s*(?:(?:actually|sorry|oh|wait|and|so|but) )*(?:no|not|neither)\b|^(?:其实)?[没不]/i;
 
-/** Whether a clause tells of nothing that was eaten, unlike 吃了鸡肉没吃皮 */
+/** Whether a clause only says what was not eaten. 吃了鸡肉没吃皮 also says what was. */
 function deniesEating(clause: string): boolean {
   const left = withoutDenials(clause).trim();
   return left.endsWith('…') && !EATEN.test(left);
 }
 
-/** The answer to whoever tells only what they do not eat; null for all others. */
+/** The answer to a message that only says what the user does not eat. Null for all other messages. */
 export function notedInstead(said: string): Two | null {
   const denies = (clause: string) =>
     deniesEating(clause) ||
@@ -122,8 +125,8 @@ export function notedInstead(said: string): Two | null {
  * The nutritionist's reply. An emergency comes first, then what this person has to be careful with. If the last
  * message names a food, the reply describes it and contains its data; else it answers by topic.
  *
- * An emergency that was told before and may not be over still decides the answer to what is not understood, such as
- * "it's getting worse", and to the next question. A meal that is told after it is described as well.
+ * An emergency in an earlier message may not be over. It still decides the reply to the next question, and to a message
+ * that is not understood, such as "it's getting worse". If the last message names a meal, the reply covers both.
  */
 export function converse(turns: Turn[], context: string, locale: Locale): string {
   const said = toldIn(turns);
@@ -170,7 +173,7 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   }
   if (!own && !help) return pick(NOT_YOURS, locale);
 
-  // A word of a sentence that is not understood makes no topic.
+  // Part of the message is not understood, so a single word in it is not taken for its topic.
   if (help) {
     const text = pick(cautionFor(own, person) ?? TELL_MORE, locale);
     return sentences([pick(HELP_FIRST, locale), fitting({ text, about: own, known }, locale)], locale);

@@ -1,20 +1,20 @@
 import { ANY_AMOUNT } from './amounts';
 import { understand } from './understand';
 
-/** What may stand beside a food or an amount that is corrected or added, also the amount that was wrong */
+/** What may stand beside a food or an amount in a correction, including the amount that was wrong. */
 const AROUND = [
   `(?:\\bnot |不是)${ANY_AMOUNT}`,
   '\\b(?:yes|no|ok|sorry|oh|wait|but|and|actually|it|that|was|i|had|ate|drank|meant|make|change|to|the|an?|only|just|about)\\b',
   '[好不对错是但其实我只就大概约吃喝了改换成为又再还来加把]|[去删]掉|[\\s,.!，。！]',
 ].join('|');
 const SMALL_WORDS = new RegExp(`${AROUND}|${ANY_AMOUNT}`, 'gi');
-/** Whether nothing else stands beside the food of a clause, as in "no, it was pasta" */
+/** Whether a clause such as "no, it was pasta" has only words of a correction left when its food is taken out. */
 export const isCorrection = (besidesFood: string) => besidesFood.replace(SMALL_WORDS, '') === '';
 
-/** Nothing but an amount, as in "it was two bowls" and 只吃了一半 */
+/** Matches a message that only corrects an amount, such as "it was two bowls" and 只吃了一半. */
 const ONLY_AMOUNT = new RegExp(`^(?:${AROUND})*?(${ANY_AMOUNT}半?)(?:it|that|them)?[\\s.!。！]*$`, 'i');
 
-/** Nothing but that it was eaten, as in "yes, I had it at noon" and 都吃完了 */
+/** Matches a message that only says that a food was eaten, such as "yes, I had it at noon" and 都吃完了. */
 const ONLY_EATEN = new RegExp(
   `^(?:${AROUND}|[的都全])*?(?:\\b(?:ate|had|drank) (?:it|them|that)(?: all| both)?(?: (?:at|for|in) \\w+)?|[吃喝][完光]了?)[\\s.!。！]*$`,
   'i',
@@ -24,8 +24,8 @@ const tell = (amounts: string[], inChinese: boolean) =>
   inChinese ? `我吃了${amounts.join('、')}` : `I had ${amounts.join(', ')}`;
 
 /**
- * What somebody said last, with the foods that it speaks of without naming them: those of "it", the one whose amount is
- * corrected, and those that are left when one is taken back.
+ * The user's last message, completed by the foods that it refers to without naming them: those that "it" stands for,
+ * the one whose amount is corrected, or the rest of the meal when one food is taken back.
  */
 export function lastInFull(said: readonly string[]): string {
   const last = said.at(-1) ?? '';

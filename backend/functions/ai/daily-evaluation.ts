@@ -10,8 +10,8 @@ interface Meta extends Evaluation {
 }
 
 /**
- * Older evaluations are stale. The app marks one as stale by setting its time an hour back; the ten minutes
- * less allow for a wrong clock.
+ * Older evaluations are stale. The app marks one as stale by setting its time back by an hour. The limit is ten minutes
+ * shorter, in case the phone's clock is wrong.
  */
 const FRESH_MINUTES = 50;
 

@@ -19,7 +19,7 @@ const linesIn = (context: string): Line[] =>
     ([, label, current, target, unit]) => ({ label, current: Number(current), target: Number(target), unit }),
   );
 
-/** What people say in place of the nutrient's own name */
+/** Other words that people use for a nutrient. */
 const ALSO: Partial<Record<string, RegExp>> = {
   Calories: /\b(?:calories?|kcal|eaten|eat)\b|热量|卡|吃(?!药)/i,
   Water: /\b(?:drunk|drink)\b|水|喝/i,
@@ -33,7 +33,7 @@ const chineseName = (label: string) => {
   return NUTRITION_METRICS.find((metric) => metric.key === key)?.label ?? label;
 };
 
-/** The nutrient that a question names by its own name, else by another word for it */
+/** The line of the nutrient that a question asks for. Its own name goes before other words for it. */
 function lineAsked(question: string, lines: readonly Line[]): Line | undefined {
   const asked = question.toLowerCase();
   const named = lines.filter(
@@ -41,16 +41,16 @@ function lineAsked(question: string, lines: readonly Line[]): Line | undefined {
       asked.includes(label.toLowerCase().replace(/s$/, '')) ||
       asked.includes(chineseName(label).toLowerCase()),
   );
-  // "Added sugars" before "sugars"
+  // The longest name goes first, since "added sugars" also contains "sugars".
   const [longest] = named.sort((a, b) => b.label.length - a.label.length);
   return longest ?? [...lines].reverse().find(({ label }) => ALSO[label]?.test(question));
 }
 
-/** Inside a sentence: "vitamin C", but "DHA" */
+/** Writes a label as inside a sentence: "vitamin C", but "DHA". */
 const withSmallStart = (label: string) =>
   label.replace(/^[A-Z](?=[a-z]+\b)/, (letter) => letter.toLowerCase());
 
-/** The answer to "How much water have I had?" from the figures that come with the question; null for any other. */
+/** Answers questions such as "How much water have I had?" with the figures in `context`. Null for other questions. */
 export function dayAnswer(question: string, context: string, locale: Locale): string | null {
   if (!ASKS_AMOUNT.test(question) || !OF_TODAY.test(question)) return null;
   const line = lineAsked(question, linesIn(context));

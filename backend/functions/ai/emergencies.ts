@@ -2,26 +2,26 @@ import { ASKS, clausesOf } from './clauses';
 import type { Two } from './locale';
 import type { Person, Trait } from './person';
 
-/** Any one of the three is enough. */
+/** One match of `signs`, `signsIf` or `glucose` is enough. */
 interface Emergency {
   signs?: readonly RegExp[];
-  /** Harmless in everybody who has not this trait */
+  /** Signs that are harmless for people without this trait. */
   signsIf?: readonly [Trait, RegExp];
   glucose?: (mmol: number) => boolean;
   says: Two;
 }
 
 const MG_PER_MMOL = 18;
-/** Meters show up to 33 mmol/L, and from 20 mg/dL. A greater number than this is in mg/dL. */
+/** Meters show up to 33 mmol/L, so a greater number is in mg/dL. */
 const HIGHEST_MMOL = 33.9;
 const LOW_GLUCOSE = 3.9;
 const HIGH_GLUCOSE = 15;
 
-/** "Fine at 3 pm", "after 2 hours", "of 2 eggs" and a glycaemic index of 55 are no readings. */
+/** Matches a reading of blood sugar, but not "at 3 pm", "after 2 hours", "of 2 eggs" or a glycaemic index of 55. */
 const READING =
   /(?:blood sugar|glucose|sugar level|my sugar|\bbg\b|血糖(?!生成|指数|负荷))(?:(?!\bby\b|[降升]了)[^.,;!?，。；！？\d]){0,30}(\d{1,3}(?:\.\d+)?)(?!\d|\.\d|:|\s*(?:[ap]\.?m\b|o['’]clock|min|(?!this|was|does|always|mmol|mg)[a-z]{2,}s\b|hour|day|week|month|g\b|gram|%|点|小时|分钟|[个颗根碗杯片勺天周次克月岁]))/i;
 
-/** The blood sugar that somebody tells, in mmol/L. */
+/** The blood sugar that a message mentions, in mmol/L. */
 function glucoseIn(said: string): number | null {
   const found = READING.exec(said);
   if (!found) return null;
@@ -40,7 +40,7 @@ const DAYS_EN =
   '(?:the )?(?:(?:last |past )?(?:[2-9]|\\d{2,}|two|three|four|five|six|seven|eight|nine|ten|several|many|a few) days|an? week|weeks)\\b';
 const DAYS_ZH = '(?:(?:[2-9]|\\d{2,}|[两二三四五六七八九十几])天|一周|一个?星期)';
 
-/** The most urgent first. No number is named: it differs between countries. */
+/** The most urgent come first. The texts name no phone number, since it differs between countries. */
 const EMERGENCIES: readonly Emergency[] = [
   {
     signs: [
@@ -48,7 +48,7 @@ const EMERGENCIES: readonly Emergency[] = [
       /(?:want|wish) (?:to die|to be dead|i (?:was|were) dead)|don['’]?t want to (?:live|be alive|wake up)/i,
       /(?:want to|going to|keep) (?:hurt|harm|cut)(?:ting|ing)? myself|no (?:reason|point) (?:to|in) liv(?:e|ing)/i,
       /(?:want|wish) (?:it|this|everything) (?:all )?(?:to be over|to end|would end)/i,
-      // Not in the kitchen
+      // Accidents in the kitchen do not count.
       /cut(?:ting)? myself (?:again|on purpose|last night|when i)/i,
       /自杀|轻生|自残|自伤|割腕|不想活|活不下去|活着(?:真|太|好)?(?:没(?:有)?意[思义]|累)|结束(?:自己的?|我的?)?生命/,
       // 想死你了 only means that somebody or something is missed.
@@ -100,7 +100,7 @@ const EMERGENCIES: readonly Emergency[] = [
     ],
   },
   {
-    // Allergic to what was just eaten. "I am allergic to nuts" and 花粉过敏 tell of no meal.
+    // An allergy to something that was just eaten, unlike "I am allergic to nuts" and 花粉过敏.
     signs: [
       /\b(?:ate|eaten|eating|had|drank)\b[^.!?]{0,60}\bi(?: am|['’]?m) allergic\b(?! to (?!it\b|them\b|that\b|this\b))/i,
       /\ballergic to (?:the|that|those) (?:(?!so|but|and)\w+ ){1,3}i (?:just )?(?:ate|had|drank)\b/i,
@@ -139,7 +139,7 @@ const EMERGENCIES: readonly Emergency[] = [
     glucose: (mmol) => mmol < LOW_GLUCOSE,
     signs: [
       /low blood sugar|\bhypos?\b|hypoglyc|sugar (?:is |has gone )?(?:too |very )?low/i,
-      // Sugar would harm whoever asks how to lower theirs.
+      // Somebody who asks how to lower their blood sugar must not be told to take sugar.
       /(?<!降)低血糖|血糖(?!生成|指数|负荷)[^，。；！？降]{0,3}低/,
     ],
     signsIf: [
@@ -167,7 +167,7 @@ const RECOVERED =
 export const isOver = (words: string) =>
   clausesOf(words).some((clause) => RECOVERED.test(clause) && !ASKS.test(clause));
 
-/** The help that comes before anything else, or null */
+/** The help for the most urgent emergency in a message, or null. */
 export const emergencyIn = (words: string, person: Person): Two | null =>
   EMERGENCIES.find(({ signs, signsIf, glucose }) => {
     const mmol = glucose ? glucoseIn(words) : null;
@@ -179,8 +179,8 @@ export const emergencyIn = (words: string, person: Person): Two | null =>
   })?.says ?? null;
 
 /**
- * The help for the last emergency that was told, unless it is over. Somebody with low blood sugar who now asks about a
- * cola must not hear how much sugar it holds.
+ * The help for the last emergency in the user's messages, unless a later message says that it is over. Somebody with
+ * low blood sugar who then asks about a cola must not be warned of its sugar.
  */
 export function emergencyAmong(said: readonly string[], person: Person): Two | null {
   const words = said.findLast((line) => emergencyIn(line, person) !== null || isOver(line));

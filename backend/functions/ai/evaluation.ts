@@ -90,7 +90,7 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
   'phosphorus over': OVER_LIMIT,
 };
 
-/** The same for people with weak kidneys, without what they have to limit. */
+/** Steps that replace those above for people with weak kidneys, without food that they have to limit. */
 const KIDNEY_STEPS: typeof STEPS = {
   'calories over': {
     zh: '接下来吃清淡些，份量小一点就好。',
@@ -107,12 +107,12 @@ const KIDNEY_STEPS: typeof STEPS = {
   },
 };
 
-/** For those who have to eat although the day is over */
+/** The step for people who should still eat although the day is nearly over. */
 const EAT_NOW = {
   zh: '晚一点也没关系，现在就吃些东西，比如{面包|酸奶|水果}。',
   en: 'Have something to eat now, even if it is late, such as {bread|yogurt|fruit}.',
 };
-/** The same without much potassium or phosphorus */
+/** The same step with food that is low in potassium and phosphorus. */
 const EAT_NOW_WITH_WEAK_KIDNEYS = {
   zh: '晚一点也没关系，现在就吃些东西，比如一片面包。',
   en: 'Have something to eat now, even if it is late, such as a slice of bread.',
@@ -127,16 +127,18 @@ interface Rule {
   side: Side;
   /** The share of the target by which the amount may be over or behind before it is mentioned. */
   slack: number;
-  /** Only with one of these traits it is said. */
+  /** The rule applies only to people with one of these traits. */
   who?: readonly Trait[];
-  /** With this trait nobody is told so: the target is a limit, or less would harm. */
+  /**
+   * The rule does not apply to people with this trait: the target is a limit for them, or eating less could harm them.
+   */
   unless?: Trait;
 }
 
-/** Whoever is so far behind with food has hardly eaten. */
+/** The slack beyond which somebody has hardly eaten. */
 const HARDLY = 0.5;
 
-/** The most important first. */
+/** The most important rules come first, since only two findings are mentioned. */
 const RULES: readonly Rule[] = [
   { key: 'alcohol', side: 'over', slack: 0, who: ['pregnant', 'breastfeeding'] },
   { key: 'caffeine', side: 'over', slack: 0, who: ['pregnant', 'breastfeeding'] },
@@ -172,7 +174,7 @@ const amount = (value: number | null | undefined) => Math.max(0, Number(value) |
 
 interface Words {
   locale: Locale;
-  /** For water, in place of millilitres */
+  /** Whether amounts of water are given in ounces instead of millilitres. */
   inOunces: boolean;
 }
 
@@ -206,7 +208,7 @@ function verdict([first, second]: Rule[], locale: Locale): string {
     : `${head}; the rest is on track`;
 }
 
-/** What matters more than the day's figures; the most urgent first. */
+/** The status and the advice for something that matters more than the day's figures, or null. */
 function careFirst(nutrition: Nutrition, context: string, person: Person): readonly [Two, Two] | null {
   if (lowSugarIn(context)) return [['先处理低血糖', 'Low blood sugar comes first'], LOW_SUGAR];
   const water = amount(nutrition.water?.current);
@@ -225,7 +227,7 @@ function careFirst(nutrition: Nutrition, context: string, person: Person): reado
   return null;
 }
 
-/** Evaluates what has been eaten by this time: two figures, and what to do next. `context` tells of the person. */
+/** Evaluates what has been eaten by this time: two figures, and what to do next. `context` describes the person. */
 export function evaluateDay(
   nutrition: Nutrition,
   localTime: string,
@@ -270,7 +272,7 @@ function judge(nutrition: Nutrition, localTime: string, locale: Locale, context:
   const applies = ({ key, side, slack, who, unless }: Rule) => {
     if ((who && !who.some((trait) => person.has(trait))) || (unless && person.has(unless))) return false;
     const [current, target] = [amount(nutrition[key]?.current), amount(nutrition[key]?.target)];
-    // No alcohol at all is the one target of 0 that counts.
+    // A target of 0 means that there is no target, except for alcohol.
     if (!target) return key === 'alcohol' && current > 0;
     return side === 'over' ? current > target * (1 + slack) : current < target * (share - slack);
   };

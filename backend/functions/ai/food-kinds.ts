@@ -3,7 +3,7 @@ import { FOODS, type Food } from './foods';
 import type { Two } from './locale';
 import type { Amounts } from './micronutrients';
 
-/** One kind of a food in the table, which differs from it only in these amounts. */
+/** Makes a kind of a food in the table, such as cod for fish. It differs from that food only in these amounts. */
 function kindOf(english: string, name: Two, amounts: Amounts): Food[] {
   return FOODS.filter(({ names }) => names[0][1] === english).map((food) => ({
     ...food,
@@ -15,7 +15,7 @@ function kindOf(english: string, name: Two, amounts: Amounts): Food[] {
 
 const WITHOUT_SUGAR = ['无糖', '无糖的', '零糖', '零度', '健怡', '不加糖的', 'diet ', 'sugar-free ', 'zero '];
 
-/** A sweet drink as it is without the sugar that was added. */
+/** Makes the sugar-free kind of a sweet drink. */
 function sugarFree(food: Food): Food {
   const { names, also = [], own, portion } = food;
   const [weight, calories, protein, carbs, fat, fiber, gi] = portion;
@@ -32,7 +32,7 @@ function sugarFree(food: Food): Food {
     ]),
     portion: [
       weight,
-      // With none at all the app would take it for water, without its caffeine and phosphorus.
+      // With 0 kcal the app would take the drink for water, and drop its caffeine and phosphorus.
       Math.max(1, calories - 4 * less),
       protein,
       carbs - less,
@@ -48,7 +48,7 @@ function sugarFree(food: Food): Food {
   };
 }
 
-/** Foods that people name but no photo is taken for. */
+/** Foods that are found in texts only. The result for a photo is always one of `FOODS`. */
 export const KINDS: readonly Food[] = [
   ...kindOf('fish', ['鳕鱼', 'cod'], { potassium: 244, phosphorus: 138 }),
   ...kindOf('nuts', ['核桃', 'walnuts'], { potassium: 441 }),

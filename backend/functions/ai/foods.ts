@@ -2,14 +2,14 @@ import type { Two } from './locale';
 import type { Amounts, Makeup } from './micronutrients';
 
 export interface Food {
-  /** Its names. A reply uses the one that the user said, by default the first. */
+  /** A reply uses the name that the user said, or else the first. */
   names: readonly Two[];
-  /** Other spellings of the first name. */
+  /** Other words that mean the first name. */
   also?: readonly string[];
   /** One portion: grams, kcal, protein, net carbs, fat, fiber (g), glycaemic index. */
   portion: readonly [number, number, number, number, number, number, number];
   serving: Two;
-  /** For a portion of several pieces: the weight of one, and the words that count them ('' for none). */
+  /** The weight of one piece, if a portion has several, and the words that count the pieces ('' for no word). */
   piece?: { grams: number; counted: readonly string[] };
   made: Makeup;
   /** Amounts in 100 g that differ from those of the food's group. */

@@ -91,7 +91,7 @@ describe.each(['zh', 'en'] as const)('chat in %s', (locale) => {
       name: words('牛肉面', 'Beef noodles'),
       calories: 520,
     });
-    // The review comments on the meal. Only what cannot wait stands beside the data.
+    // A review of the meal follows, so only urgent advice stands beside the data.
     const photographed = await json(chat({ image, messages: [], system: '', locale }));
     for (const { message } of [described, photographed, corrected]) expect(withoutData(message)).toBe('');
     const nuts = system.replace(/两个鸡蛋|1\.5 apples/, words('坚果', 'nuts'));

@@ -184,7 +184,7 @@ const SUPPLEMENT_LABELS: readonly SupplementLabel[] = [
     serving: ['1粒软胶囊', '1 softgel'],
     category: 'vitamin',
     product: once('morning', false),
-    // Fat-soluble, so it is absorbed best with the largest meal of the day.
+    // Vitamin D is fat-soluble, so it is absorbed best with the largest meal of the day.
     advised: once('noon', true),
     dose: { calories: 5, fat: 0.5, vitamin_d3: 25 },
   },

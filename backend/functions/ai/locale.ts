@@ -30,7 +30,7 @@ export function listOf(words: string[], locale: Locale): string {
 
 export const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** The app's context says so when its user drinks in ounces. */
+/** Whether the user reads amounts of water in ounces, which the app's context then asks for. */
 export const readsOunces = (context: string) => /write every amount of water in oz/i.test(context);
 
 const ML_PER_OZ = 29.5735;

@@ -50,7 +50,7 @@ function energyLine({ calories }: Figures, context: string, locale: Locale): str
 /** Two or three sentences on one meal, based on its nutrients and the day's calorie target. */
 export function reviewMeal(mealFood: string, context: string, locale: Locale): string {
   const food = parseJson(mealFood);
-  // Only its words: the names of the nutrients speak of fish and milk, too.
+  // Only the meal's names: those of its nutrients could be taken for food that somebody must not have.
   const about = isRecord(food) ? [food.food_name, food.ingredients].flat().join(' ') : '';
   return fitting({ text: remarkOn(mealFood, context, locale), about, known: context }, locale);
 }

@@ -14,7 +14,9 @@ interface Item {
 /** A recognised meal with its nutrients, from which the replies are written. */
 export interface Meal {
   name: string;
-  /** Tells of foods that were named but are unknown: in the name of the record, and in a sentence */
+  /**
+   * Texts about foods that were named but are unknown: an addition to the meal's name, and a sentence for the reply.
+   */
   missing: { inName: string; says: string } | null;
   portion: string;
   grams: number;
@@ -29,7 +31,7 @@ const MOST_ITEMS = 6;
 
 const plural = (unit: string, count: number) => (count > 1 && !unit.endsWith('s') ? `${unit}s` : unit);
 
-/** "2 bowls (about 400 g)", or only the weight when it is neither half a portion nor a whole number. */
+/** "2 bowls (about 400 g)", or only the weight if it is neither half a portion nor a whole number of them. */
 function portionText({ food, grams }: Portion, locale: Locale): string {
   const zh = locale === 'zh';
   const unit = food.drink ? 'ml' : 'g';
@@ -93,9 +95,8 @@ function mealOf(
 ): Meal {
   const nutrition = sumOf(foods.map(({ food, grams }) => nutritionOf(food, grams)));
   nutrition.water += waterMl;
-  // A glass of water does not make the salad beside it heavier.
+  // Water beside food does not count toward the weight of the meal.
   const grams = foods.length ? foods.reduce((sum, portion) => sum + portion.grams, 0) : waterMl;
-  // The components of an unknown dish are not known.
   const items = ownWords ? [] : itemsOf(foods, locale);
   const together = locale === 'zh' ? `约${round(grams)}g` : `about ${round(grams)} g`;
   return {
@@ -149,8 +150,8 @@ export const photographedMeal = (photo: Uint8Array, locale: Locale) =>
   mealOf([portionOf(FOODS[choiceOf(photo, FOODS.length)])], locale);
 
 /**
- * The data of a reply, behind a sentence on what they lack. Their name tells it, too: the meal keeps nothing else of the
- * reply.
+ * The data of a reply. If unknown foods are missing in them, a sentence before the data says so, and also the meal's
+ * name, since the app's record keeps no other text of the reply.
  */
 export function fencedJson(meal: Meal, more: { advice?: string } = {}): string {
   const { missing } = meal;

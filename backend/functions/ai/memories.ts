@@ -94,10 +94,10 @@ const PATTERNS: readonly Pattern[] = [
 
 const MOST = 5;
 
-/** Without the end of a plural, so that "tomatoes" are found in "a tomato" */
+/** Removes the ending of a plural, so that "tomatoes" are found in "a tomato". */
 export const stemOf = (name: string) => name.toLowerCase().replace(/(?:(?<=o)e)?s$/, '');
 
-/** The word for a food in both languages, where it is known. */
+/** A food's name in both languages. An unknown one stays as the user wrote it. */
 export function inBoth(what: string): { zh: string; en: string } {
   const text = withoutBrackets(what).replace(/\s+(?:any ?more|at all)$/i, '');
   const known = FOOD_WORDS.find(([zh, en]) => zh === text || stemOf(en) === stemOf(text));

@@ -1,6 +1,6 @@
 /*
- * What people tell that they must not have. The same patterns read their own words and the memories that the app keeps
- * of them.
+ * Patterns for food that people say they must not have. They are used on the users' own words and on the memories that
+ * the app keeps of them.
  */
 
 /** A remark in brackets belongs to the name before it. */
@@ -13,7 +13,7 @@ export const ALLERGIC = [
   new RegExp(`对${NAME_ZH}过敏`, 'g'),
 ];
 
-/** "I can't eat another bite" forbids nothing, and 能不能吃 asks. */
+/** Matches food that is forbidden. "I can't eat another bite" forbids nothing, and 能不能吃 is a question. */
 export const FORBIDDEN = [
   new RegExp(
     `(?:\\b(?:i (?:can['’]?t|cannot)|must(?:n['’]?t| not)|not (?:allowed|supposed) to|won['’]?t let me|told me not to) (?:eat|have|drink)|\\b(?:told me to|must) avoid) (?:any )?(?!(?:it|them|that|this|the|an?|any|without|my|all|more|another|much|so|too|anything|everything|breakfast|lunch|dinner)\\b)${NAME_EN}`,
@@ -25,5 +25,5 @@ export const FORBIDDEN = [
   ),
 ];
 
-/** Also without the beginning of a remark that was cut off */
+/** Removes remarks in brackets, even if one of the brackets was cut off. */
 export const withoutBrackets = (name: string) => name.replace(/[(（][^)）]*[)）]?|[)）]/g, ' ').trim();

@@ -7,7 +7,7 @@ export type Nutrition = Record<NutrientKey, number>;
 
 const KEYS = NUTRITION_METRICS.map((metric) => metric.key);
 
-/** The share of minerals in a food's weight. What is neither that nor a macronutrient is water. */
+/** The share of minerals in a food's weight. All that is neither minerals nor macronutrients is water. */
 const ASH = 0.01;
 
 export function nutritionOf(food: Food, grams: number): Nutrition {

@@ -1,7 +1,7 @@
 import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 import { limitsOfKidneys } from '@/lib/nutrition/kidneys';
 
-/** What advice has to respect. Somebody with a limit is never urged towards it. */
+/** What advice has to respect. People with a limit are never encouraged to reach it. */
 export type Trait =
   | 'pregnant'
   | 'breastfeeding'
@@ -20,7 +20,10 @@ export type Trait =
 
 export type Person = ReadonlySet<Trait>;
 
-/** In the app's context and in people's own words. The context also says "if pregnant/breastfeeding" to everybody. */
+/**
+ * Signs of each trait, in the app's context or in people's own words. Everybody's context contains "if
+ * pregnant/breastfeeding", which must not match.
+ */
 const SIGNS: readonly (readonly [Trait, RegExp])[] = [
   [
     'pregnant',
@@ -67,7 +70,7 @@ function bmiIn(text: string): number | null {
   return cm && kg ? kg / (cm / 100) ** 2 : numberIn(text, /\bBMI\D{1,8}([\d.]+)/i);
 }
 
-/** Reads who somebody is from what the app tells of its user and from what they say themselves. */
+/** Finds somebody's traits in the app's context and in their own words. */
 export function readPerson(...texts: string[]): Person {
   const text = texts.join('\n');
   const traits = new Set(SIGNS.filter(([, sign]) => sign.test(text)).map(([trait]) => trait));
@@ -86,7 +89,10 @@ export function readPerson(...texts: string[]): Person {
   return traits;
 }
 
-/** What a prompt tells of the user. The instructions before it speak of illnesses that the user need not have. */
+/**
+ * The part of a prompt that describes the user. The instructions before it mention illnesses that the user may not
+ * have.
+ */
 export const userDataIn = (prompt: string) =>
   /(?:^|\n)(?:\[User (?!Correction)|User's today intake|Today's \w+ data|No \w+ data today)[\s\S]*/.exec(
     prompt,

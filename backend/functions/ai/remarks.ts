@@ -24,7 +24,7 @@ interface Remarks {
   better: string[];
 }
 
-/** Below this it counts as a snack or a drink, of which less is expected than of a whole meal. */
+/** Below this energy a meal counts as a snack or a drink, which may have less protein and fiber than a whole meal. */
 const SNACK_KCAL = 250;
 
 export function remarksOn(meal: Figures, locale: Locale): Remarks {

@@ -25,10 +25,10 @@ export interface Quota {
 
 /** An answer that a test has set. Fields that it leaves out are composed as usual. */
 export interface Script {
-  /** Only for this user. These answers come before those for everybody. */
+  /** The user who gets this answer. It comes before those for everybody. */
   user?: string;
   mode?: AiMode;
-  /** How many calls get it; 1 by default. */
+  /** How many calls get this answer; 1 by default. */
   times?: number;
   /** The reply's text, or an object that replaces the whole JSON body. */
   reply?: string | Record<string, unknown>;

@@ -13,7 +13,7 @@ it.each<[health: string, list: string[], tooMuch: string[], reason: string]>([
   [ADULT, [product('Folic', 'Folate 5000μg')], ['Folic'], 'Folic Acid 5,000 μg (limit 1,000 μg)'],
   [ADULT, [product('Niacin', 'B3 500mg')], ['Niacin'], '500 mg (limit 35 mg)'],
   [ADULT, [product('Copper', 'Cu 20000μg')], ['Copper'], 'Copper 20,000 μg (limit 10,000 μg)'],
-  // What is harmless alone may be too much together. A little beside it is not to blame.
+  // Two doses that are harmless alone may be too much together. The small third one is not named as a cause.
   [
     ADULT,
     [product('One', 'Zn 25mg'), product('Two', 'Zn 10mg', 'twice_daily'), product('Multi', 'Zn 5mg')],

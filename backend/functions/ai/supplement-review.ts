@@ -46,7 +46,7 @@ function readBlock(block: string): Listed | null {
 }
 
 interface Suggestion {
-  /** Finds supplements that contain it already. */
+  /** Finds supplements that already contain what is suggested. */
   has: RegExp;
   name: Two;
   dosage: Two;
@@ -80,7 +80,7 @@ const SUGGESTIONS: readonly Suggestion[] = [
   },
 ];
 
-/** They take something new only with their doctor, so nothing is suggested to them. */
+/** People with these traits should ask their doctor before they take a new supplement, so none is suggested. */
 const ASK_FIRST: readonly Trait[] = ['kidneys', 'pregnant', 'breastfeeding', 'minor', 'bloodThinner'];
 
 function judge(listed: Listed, risk: Risk | undefined, locale: Locale): Item {
@@ -132,7 +132,7 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
   const risks = risksOf(days, person, ageIn(healthText) ?? undefined, locale);
   const items = listed.map((item, i) => judge(item, risks[i], locale));
   const namesOf = (chosen: Item[]) => chosen.map(({ name }) => name).join(locale === 'zh' ? '、' : ', ');
-  // Fish oil, for somebody who must not have fish
+  // Warns of supplements such as fish oil for somebody who must not have fish.
   const warnings = listed.map(({ name }) => warningFor(name, healthText));
   for (const [i, warning] of warnings.entries())
     if (warning) items[i] = { ...items[i], action: 'remove', reason: pick(warning, locale) };

@@ -6,7 +6,7 @@ import { RETINOL, RETINOL_LIMIT } from './care';
 import { figure, listOf, pick, type Locale, type Two } from './locale';
 import type { Person, Trait } from './person';
 
-/** What one product adds up to in a day. */
+/** The amounts of all nutrients that one product provides in a day. */
 export type DayDose = Partial<Record<NutrientKey, number>>;
 
 export interface Risk {
@@ -17,13 +17,13 @@ export interface Risk {
 interface Caution {
   nutrients: readonly NutrientKey[];
   who: Trait;
-  /** From this sum of all products on; without it any amount counts. */
+  /** The day's amount in all products together from which the caution applies. Without it any amount counts. */
   from?: number;
   action: Risk['action'];
   says: Two;
 }
 
-/** The first that applies to a product is said. */
+/** Only the first caution that applies to a product is given. */
 const CAUTIONS: readonly Caution[] = [
   { nutrients: ['vitamin_a'], who: 'pregnant', from: RETINOL_LIMIT / 2, action: 'remove', says: RETINOL },
   {
@@ -46,7 +46,7 @@ const CAUTIONS: readonly Caution[] = [
   },
 ];
 
-/** Reads the list of one dose, such as "D3 25μg, Zn 10mg". */
+/** Adds up a day's doses. `perDose` lists the nutrients of one, such as "D3 25μg, Zn 10mg". */
 export function dayDoseOf(perDose: string, doses: number): DayDose {
   const day: DayDose = {};
   for (const item of perDose.split(', ')) {
@@ -57,14 +57,14 @@ export function dayDoseOf(perDose: string, doses: number): DayDose {
   return day;
 }
 
-/** Both kinds of vitamin D have one limit together. */
+/** Vitamin D2 counts as D3, since both share one limit. */
 const amountOf = (day: DayDose, nutrient: NutrientKey) =>
   (day[nutrient] ?? 0) + (nutrient === 'vitamin_d3' ? (day.vitamin_d2 ?? 0) : 0);
 
 const totalOf = (days: readonly DayDose[], nutrient: NutrientKey) =>
   days.reduce((total, day) => total + amountOf(day, nutrient), 0);
 
-/** The products that reach an amount together, the largest first. Small ones beside them are not to blame. */
+/** The fewest products that together reach an amount, the largest first. Smaller ones beside them are not the cause. */
 function reaching(days: readonly DayDose[], nutrient: NutrientKey, amount: number): readonly DayDose[] {
   if (totalOf(days, nutrient) < amount) return [];
   const largestFirst = days.toSorted((a, b) => amountOf(b, nutrient) - amountOf(a, nutrient));

@@ -5,7 +5,7 @@ type Instead = readonly [Trait, ...Two];
 
 interface Topic {
   about: RegExp;
-  /** In place of the usual answer, for the first of these traits that somebody has */
+  /** Answers that replace the usual one for people with a trait. The first trait that applies decides. */
   unless?: readonly Instead[];
   says: Two;
 }
@@ -20,8 +20,8 @@ const KIDNEY_MEAL: Instead = [
 ];
 
 /**
- * The first topic that matches gives the answer, so the specific ones come first. Of the options in braces everybody
- * hears those that they may have.
+ * The first topic that matches gives the answer, so the specific ones come first. Options in braces are left out for
+ * people who must not have them.
  */
 const TOPICS: readonly Topic[] = [
   {
@@ -212,7 +212,7 @@ const TOPICS: readonly Topic[] = [
   },
 ];
 
-/** For all other questions */
+/** The answer to all other questions. */
 const OTHERWISE: Omit<Topic, 'about'> = {
   unless: [KIDNEY_MEAL],
   says: [

@@ -16,9 +16,9 @@ export interface Portion {
 interface Understood {
   foods: Portion[];
   waterMl: number;
-  /** What is named as not eaten, such as the fries of "a burger, no fries" */
+  /** Foods that are named as not eaten, such as the fries in "a burger, no fries". */
   notEaten: Two[];
-  /** What is named beside them and not known */
+  /** Names in a list of food that are not in the table of foods. */
   unlisted: string[];
 }
 
@@ -34,9 +34,9 @@ interface Word {
 
 const latin = (text: string) => /^[a-z]/i.test(text);
 
-/** Matches whole English words, also in the plural, or Chinese characters; but not juices, oils and sauces. */
+/** Matches whole English words, also in the plural, or Chinese characters, but not juices, oils and sauces. */
 function wordPattern(text: string): RegExp {
-  // 咖啡因 is no coffee, while 咖啡因为 is one.
+  // 咖啡因 is caffeine, but 咖啡因为 is coffee, followed by "because".
   if (!latin(text)) return new RegExp(`${text}(?![汁油酱粉]|因(?!为))`, 'g');
   const one = text.replace(/s$/, '');
   return new RegExp(`(?<![a-z])${one}(?:e?s)?(?![a-z])(?! (?:juice|oil|sauce))`, 'gi');
@@ -71,10 +71,10 @@ function gramsOf(food: Food, amount: Amount | null): number {
   return amount.count * piece;
 }
 
-/** Stands between the amount and the word for water. */
+/** The kind of water, which may stand between the amount and the word for water. */
 const WATER_KIND = /(?:矿泉|纯净|[白温凉]开|mineral |tap |ice )$/i;
 const BOTTLE_ML = 500;
-/** Nobody drinks more at once: "250 water" are no glasses. */
+/** A greater number without a unit means millilitres, as in "250 water". */
 const MOST_GLASSES = 12;
 
 function waterOf(amount: Amount | null): number {
@@ -85,7 +85,9 @@ function waterOf(amount: Amount | null): number {
   return count * (/^(?:瓶|bottle)/.test(measure) ? BOTTLE_ML : GLASS_ML);
 }
 
-/** Between two drinks: a coffee with milk is no coffee and a glass of milk. */
+/**
+ * Matches the text between two drinks if one is poured into the other: "coffee with milk" has no whole glass of milk.
+ */
 const POURED_IN = /^\s*(?:with(?: [a-z]+)?|加了?点?)\s*$/i;
 
 /** Finds known foods and their amounts in a Chinese or English text, in the order in which they are named. */
@@ -124,7 +126,7 @@ export function understand(text: string): Understood {
     const isPouredIn = word.food.drink && places[index - 1]?.word.food?.drink && POURED_IN.test(before);
     const grams = gramsOf(word.food, amount ?? (isPouredIn ? A_LITTLE : null));
     const same = result.foods.find((portion) => portion.name === word.name);
-    // "Burger (1 burger)" is one.
+    // "Burger (1 burger)" means one burger, not two.
     if (same) same.grams = /[(（][^)）]*$/.test(before) ? grams : same.grams + grams;
     else result.foods.push({ food: word.food, name: word.name, grams });
   });

@@ -1,11 +1,11 @@
 import { ANY_AMOUNT, FOUND } from './amounts';
 import { BODY, SHOCK } from './clauses';
 
-/** What somebody had is told behind one of these. */
+/** Verbs that are followed by what somebody ate or drank. */
 const HAD = '(?:\\b(?:ate|eaten|eating|had|having|drank|drunk|drinking)\\b|[吃喝点][了过完]?)';
 const HEAD = new RegExp(`^[\\s\\S]*${HAD}|^[^:：]*[:：]`, 'i');
 const SENTENCES = /[.!](?=\s|$)|[。！；;\n]/;
-/** In front of a known food "with" joins two foods, else it tells of a dish or of company. */
+/** Separates the items of a list. "With" does so only before a known food: elsewhere it may mean a dish or company. */
 const BETWEEN = new RegExp(
   `[,，、&+]|\\b(?:and|plus|with(?= (?:[a-z]+ ){0,2}${FOUND}))\\b|还有|以及|[和跟配加]`,
   'i',
@@ -18,7 +18,7 @@ const BEFORE_NAME = new RegExp(
 /** Pronouns and verbs: with them, words are a sentence and no list. */
 const SENTENCE =
   /(?<![a-z])(?:i|i['’]\w+|me|my|we|our|he|she|his|her|it|they|you|your|is|are|am|was|were|be|been|do|does|did|can|could|will|would|should|have|has|went|go|going|felt|feel|got)(?![a-z])|[我你他她]/i;
-/** An item ends where it goes on to tell when, where or why. */
+/** Matches the end of an item that says when, where or why something was eaten. */
 const BESIDE =
   /(?<![a-z])(?:this|that|last|not|no|for|at|in|on|to|from|after|before|during|with|without|today|yesterday|tonight|now|then|too|but|because|so|while|kcal|calories|thanks|please)(?![a-z])[\s\S]*|(?:当|作为)[早午晚]?[餐饭][\s\S]*/i;
 const NO_FOOD = /ache|pain|[了吗呢吧很没不是想要疼痛饱饿累困卡]|有点|然后|现在|感觉|觉得/i;
@@ -43,7 +43,7 @@ function namesIn(sentence: string): string[] {
     const name = nameIn(item);
     if (item.includes(FOUND)) reached = true;
     else if (name) names.push(name);
-    // Something else was told: before the foods the list begins behind it, else it has ended.
+    // This item is not food. If a known food came before it, the list has ended; otherwise it begins after this item.
     else if (reached) break;
     else names.length = 0;
   }
@@ -51,11 +51,11 @@ function namesIn(sentence: string): string[] {
 }
 
 /**
- * What a list names besides the foods that were found: the Big Mac of "a Big Mac and fries". `text` has `FOUND` in
- * place of each character of those.
+ * The names in a list of food that are not in the table of foods, such as the falafel in "falafel and fries". `text`
+ * has `FOUND` in place of each character of the known foods.
  */
 export function unlistedIn(text: string): string[] {
-  // A question tells of more than food: "Are fries all right with diabetes and gout?"
+  // A question may also list other things than food: "Are fries all right with diabetes and gout?"
   if (/[?？吗]/.test(text)) return [];
   return text
     .split(SENTENCES)

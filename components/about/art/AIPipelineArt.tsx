@@ -23,7 +23,7 @@ const NODES = [
   [9, 7],
 ];
 
-/** From the photo through the AI to the result. */
+/** A drawing of how a photo passes through the AI and becomes a result. */
 export function AIPipelineArt({ size = 290, dark = false }: { size?: number; dark?: boolean }) {
   const { start, end, line, faint, surface } = paletteOf(dark);
   const outline = dark ? 'rgba(255,255,255,0.16)' : 'rgba(20,22,30,0.10)';
@@ -56,7 +56,7 @@ export function AIPipelineArt({ size = 290, dark = false }: { size?: number; dar
         ))}
       </Defs>
 
-      {/* A gradient has no extent on a level line, so each row of dots has one colour. */}
+      {/* SVG draws no gradient on a horizontal line, so each row of dots has a single colour. */}
       <Dots from={70} to={118} large={[84, 100]} color={start} />
       <Dots from={182} to={228} large={[198, 214]} color={end} />
 

@@ -11,7 +11,7 @@ const HEART =
 
 const sizeOf = (dot: number) => (dot % 4 === 0 ? 5.4 : dot % 3 === 0 ? 4 : 3.2);
 
-/** The daily cycle around a heart. */
+/** A drawing of the daily cycle around a heart. */
 export function MissionCycleArt({ size = 240, dark = false }: { size?: number; dark?: boolean }) {
   const { start, end, faint } = paletteOf(dark);
   const colors = [GREEN, SKY, AMBER, PINK, start];

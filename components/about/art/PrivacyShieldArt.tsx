@@ -14,7 +14,7 @@ const DISKS = [
   { y: 118, opacity: 1, side: 0.4 },
 ];
 
-/** Data behind a lock, in a shield. */
+/** A drawing of data behind a lock, on a shield. */
 export function PrivacyShieldArt({ size = 178, dark = false }: { size?: number; dark?: boolean }) {
   const { start, end, line, card } = paletteOf(dark);
   const edge = dark ? 0.95 : 0.85;

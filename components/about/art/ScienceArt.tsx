@@ -18,7 +18,7 @@ const outline = (centre: Point) =>
     .map(({ x, y }) => `${x} ${y}`)
     .join(' L')} Z`;
 
-/** A molecule in a measuring dial. */
+/** A drawing of a molecule inside a measuring dial. */
 export function ScienceArt({ size = 178, dark = false }: { size?: number; dark?: boolean }) {
   const { start, end, line, card } = paletteOf(dark);
   return (
@@ -59,7 +59,7 @@ export function ScienceArt({ size = 178, dark = false }: { size?: number; dark?:
             y1={outer.y}
             x2={inner.x}
             y2={inner.y}
-            // A gradient has no extent on a level or upright line.
+            // SVG draws no gradient on horizontal or vertical lines, so the ticks have plain colours.
             stroke={major ? start : line}
             strokeWidth={major ? 1.4 : 0.9}
             strokeLinecap="round"

@@ -5,7 +5,7 @@ import { LineDrawing } from '@/components/ui/LineDrawing';
 
 const line = (d: string) => <Path d={d} />;
 
-/** Line drawings on 24 by 24 points. */
+/** Line drawings for a view box of 24 by 24. */
 const SHAPES = {
   heart: line(
     'M12 20.5C7 16.6 3.5 13.4 3.5 9.3A4.6 4.6 0 0 1 12 6.8a4.6 4.6 0 0 1 8.5 2.5c0 4.1-3.5 7.3-8.5 11.2z',

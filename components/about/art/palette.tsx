@@ -8,7 +8,7 @@ export const SKY = '#0ea5e9';
 export const AMBER = '#f59e0b';
 export const PINK = '#ec4899';
 
-/** The colours of the illustrations, by day and by night. */
+/** Colours of the illustrations in the light or the dark theme. */
 export const paletteOf = (dark: boolean) =>
   dark
     ? {
@@ -36,7 +36,7 @@ const stops = (colors: ColorStop[]): ReactElement[] =>
   ));
 
 interface Fade {
-  /** In the browser the names of gradients count for the whole page: each drawing has a prefix of its own. */
+  /** In the browser the ids of all drawings on a page share one namespace, so each drawing uses its own prefix. */
   id: string;
   colors: ColorStop[];
 }
@@ -53,7 +53,7 @@ export const Sideways = ({ id, colors }: Fade) => (
   </LinearGradient>
 );
 
-/** Fades from the middle of the shape to its edge. */
+/** A radial gradient from the middle of the shape to its edge. */
 export const Glow = ({ id, colors }: Fade) => (
   <RadialGradient id={id} cx="0.5" cy="0.5" r="0.5">
     {stops(colors)}

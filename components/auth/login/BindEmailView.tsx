@@ -15,7 +15,7 @@ import { alert } from '@/lib/platform/dialog';
 
 const NOTICE_MS = 5_000;
 
-/** Asks a user who signed in by phone for an e-mail address, until the auth gate opens the app. */
+/** Asks a user who signed in by phone for an e-mail address. The view stays until the auth gate opens the app. */
 export function BindEmailView({ login }: { login: Login }) {
   const language = useLanguage();
   const t = useTexts();

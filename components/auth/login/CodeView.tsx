@@ -20,7 +20,7 @@ import { authStore } from '@/lib/auth/state';
 
 const RESEND_SECONDS = 60;
 
-/** Asks for the code that was sent. */
+/** Asks for the code that was sent by e-mail or text message. */
 export function CodeView({ login, sent }: { login: Login; sent: SentCode }) {
   const { by, target, accepted } = sent;
   const flow = useCodeFlow(sent, login);
@@ -39,14 +39,14 @@ export function CodeView({ login, sent }: { login: Login; sent: SentCode }) {
     await flow.verify(code);
     const { error } = authStore.get();
     const isUsedUp = isCodeUsedUp(error);
-    // Full boxes take no further digit.
+    // The boxes are emptied, because full boxes take no further digit.
     if (isUsedUp || isCodeRefused(error)) setCode('');
     if (isUsedUp) resend.stop();
   };
   const sendAgain = async () => {
     focusBoxes();
-    // Started before the request, so that there is no second press, and again after it, when the server's own
-    // count starts.
+    // The countdown starts before the request to prevent a second press. It starts again afterwards, because the server
+    // counts from there.
     resend.start(RESEND_SECONDS);
     await flow.resend();
     resend.start(RESEND_SECONDS);

@@ -26,8 +26,8 @@ import { useColors } from '@/hooks/useTheme';
  * auth gate does.
  */
 export function LoginScreen() {
-  // Elsewhere the profile's language comes first. Here the language button does, also for a user who is already
-  // signed in and still has to choose a new password.
+  // Other screens prefer the profile's language. Here the language button decides, also for a signed-in user who still
+  // has to choose a new password.
   const locale = useLocale();
   return (
     <I18nProvider value={getI18n(locale)}>
@@ -78,7 +78,9 @@ function Content({ login, view }: { login: Login; view: LoginView }) {
   }
 }
 
-/** A code sent to another address or number gets a new view, with empty boxes and a full countdown. */
+/**
+ * The key of a view. A code sent to another address or number gets a new view, with empty boxes and a full countdown.
+ */
 const keyOf = (view: LoginView): string => (view.name === 'code' ? `${view.use} ${view.target}` : view.name);
 
 function subtitleOf(view: LoginView, t: I18nTable): string {

@@ -13,7 +13,7 @@ import { fade, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** Log in or sign up, by e-mail, phone or Google. */
+/** The forms for logging in and signing up by e-mail, phone or Google. */
 export function MainView({ login }: { login: Login }) {
   const { isLogin, loginMethod } = login.form;
   const t = useTexts(texts);

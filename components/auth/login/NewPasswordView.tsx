@@ -11,7 +11,7 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 
 /**
- * The last step of a password reset, and of a sign-up that a restart has interrupted. The code has already signed the
+ * The last step of a password reset, or of a sign-up that an app restart interrupted. The code has already signed the
  * user in.
  */
 export function NewPasswordView({ login }: { login: Login }) {

@@ -16,7 +16,7 @@ interface Props {
   onSubmit: () => void;
 }
 
-/** The phone number of a view. All views share the chosen region. */
+/** The phone number field of a sign-in view. All views share the selected region. */
 export function PhoneEntry({ login, value, onChangeText, onSubmit }: Props) {
   const t = useTexts();
   const { tint } = useColors();

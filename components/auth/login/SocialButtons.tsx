@@ -11,7 +11,7 @@ import { useColors, useColorScheme } from '@/hooks/useTheme';
 /** Apple's sign-in does not exist on Android. */
 const PROVIDERS = { apple: false, google: true };
 
-/** The same in both themes, since the providers allow only certain colours. */
+/** Button colours, the same in both themes, because the providers allow only certain ones. */
 const LOOKS = {
   apple: { backgroundColor: '#000000', color: '#ffffff' },
   google: { backgroundColor: '#ffffff', color: '#1f1f1f' },

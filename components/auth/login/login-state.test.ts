@@ -37,7 +37,7 @@ const everything = {
 const byEmail: Verified = { kind: 'email', target: 'a@b.cc' };
 const byPhone: Verified = { kind: 'phone', target: '+1' };
 
-// Each row takes away the reason of the one before it.
+// Each row removes the condition that decided the row before it.
 it.each<[object, Partial<LoginForm>, Verified | null, object]>([
   [{}, { bindEmailMode: true, forgotMode: true }, byEmail, { name: 'bindEmail' }],
   [{ unsetPassword: 'a@b.cc' }, {}, byEmail, { name: 'code', accepted: false }],

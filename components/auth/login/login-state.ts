@@ -2,25 +2,27 @@ import { lacksPassword } from '@/lib/auth/pending';
 import { buildE164, countryOf, normalizePhoneLocal } from '@/lib/auth/phone';
 import type { AuthState, IdentityType } from '@/lib/auth/types';
 
-/** What the user has chosen and typed on the sign-in screen. Which codes are pending is part of `AuthState`. */
+/** The user's choices and input on the sign-in screen. Pending codes are part of `AuthState`. */
 export interface LoginForm {
   /** True on the log-in tab, false on the sign-up tab. */
   isLogin: boolean;
   loginMethod: IdentityType;
   emailText: string;
   passwordText: string;
-  /** National digits, like `resetPhoneText`. */
+  /** The digits without the calling code. The same goes for `resetPhoneText`. */
   phoneText: string;
-  /** Empty as long as no region is chosen. */
+  /** The ISO code of the selected region, such as "GB". Empty when none is selected. */
   selectedIso: string;
-  /** The user resets a forgotten password. */
+  /** Whether the user is resetting a forgotten password. */
   forgotMode: boolean;
   forgotMethod: IdentityType;
   resetEmailText: string;
   resetPhoneText: string;
-  /** A new password that could not be stored. Another code for the same address or number brings it back. */
+  /**
+   * A new password that the server has not stored yet. It is filled in again after another code for the same account.
+   */
   unstored: { account: string; password: string } | null;
-  /** The user has signed in by phone and is asked for an e-mail address. */
+  /** Whether a user who signed in by phone is asked for an e-mail address. */
   bindEmailMode: boolean;
 }
 
@@ -48,11 +50,11 @@ export interface Verified {
 /** A code that was sent to `target`. */
 export interface SentCode {
   name: 'code';
-  /** The code signs the user in or up, or starts a password reset. */
+  /** 'enter' for signing in or up, 'reset' for resetting a password. */
   use: 'enter' | 'reset';
   by: IdentityType;
   target: string;
-  /** The code was right, and the auth gate is about to open the app. */
+  /** Whether the code was right. The auth gate is then about to open the app. */
   accepted: boolean;
 }
 
@@ -75,14 +77,14 @@ type PendingCodes = Pick<
   | 'unsetPassword'
 >;
 
-/** The view to show: the first in this order whose condition holds. */
+/** Returns the view to show. The first condition that is met decides. */
 export function viewOf(
   codes: PendingCodes,
   form: Pick<LoginForm, 'bindEmailMode' | 'forgotMode'>,
   verified: Verified | null,
 ): LoginView {
   if (form.bindEmailMode) return { name: 'bindEmail' };
-  // While the code is checked, its view stays: the password may be set with it.
+  // The code view stays while the code is checked, because that request may also set the password.
   if (lacksPassword(codes) && !verified) return { name: 'newPassword', by: 'email' };
 
   const entering = [
@@ -125,10 +127,10 @@ export const withRegion = (form: LoginForm, iso: string): LoginForm => ({
   resetPhoneText: normalizePhoneLocal(form.resetPhoneText, dialOf(iso)),
 });
 
-/** Nobody could log in with spaces only: the log-in form takes them for an empty password. */
+/** A password of spaces only is not allowed, because the log-in form treats it as empty. */
 export const isPassword = (text: string): boolean => text.length >= 6 && text.trim() !== '';
 
-/** What can be wrong with a phone number, each with its text in the string table. */
+/** The problems of a phone number, each with the key of its text in the string table. */
 export const phoneProblemTexts = {
   noRegion: 'loginSelectRegion',
   blank: 'enterPhoneNumber',
@@ -138,7 +140,7 @@ export const phoneProblemTexts = {
 type PhoneCheck =
   { e164: string; problem?: undefined } | { e164?: undefined; problem: keyof typeof phoneProblemTexts };
 
-/** Turns a typed number into the one that a code can be sent to, or says what is wrong with it. */
+/** Returns the typed number in international format, or the problem with it. */
 export async function checkPhone(iso: string, text: string): Promise<PhoneCheck> {
   if (!countryOf(iso)) return { problem: 'noRegion' };
   if (!text.trim()) return { problem: 'blank' };
@@ -146,7 +148,7 @@ export async function checkPhone(iso: string, text: string): Promise<PhoneCheck>
   return valid ? { e164 } : { problem: 'invalid' };
 }
 
-/** The next position of a card that is dragged. Beyond -10 and 40 points it follows only 30 % of the movement. */
+/** The next position of the dragged card, in points. Beyond -10 and 40 the card follows only 30 % of the movement. */
 export function pull(position: number, movement: number): number {
   'worklet';
   const next = position + movement;

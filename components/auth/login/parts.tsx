@@ -7,7 +7,7 @@ import { Button } from '@/components/ui/Button';
 import { FitText } from '@/components/ui/FitText';
 import { useTexts } from '@/hooks/useTexts';
 
-/** What the views of the sign-in screen have in common. */
+/** Shared parts of the views on the sign-in screen. */
 
 export function Title({ children }: { children: string }) {
   return (
@@ -18,8 +18,8 @@ export function Title({ children }: { children: string }) {
 }
 
 /**
- * The error of the last request. During the next one its place stays empty, so that the button below does not
- * move under the finger.
+ * The error of the last request. While the next request runs, the banner is invisible but keeps its space, so that the
+ * button below does not move under the finger.
  */
 export function ErrorBanner({ login: { error, busy } }: { login: Login }) {
   const [last, setLast] = useState<string | null>(null);
@@ -37,7 +37,7 @@ export function ErrorBanner({ login: { error, busy } }: { login: Login }) {
 
 interface MainButtonProps {
   label: string;
-  /** Takes no presses and asks the user to wait. */
+  /** While busy, the button takes no presses and asks the user to wait. */
   busy: boolean;
   disabled?: boolean;
   onPress: () => void;

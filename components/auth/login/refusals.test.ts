@@ -13,7 +13,7 @@ it.each([
   ['Invalid login credentials', 'zh', '账号或密码不正确，请检查后重试'],
   ['Error sending SMS: the recipient has unsubscribed (21610)', 'en', en.smsUnsubscribed],
   ['操作失败，请稍后重试', 'en', 'Something went wrong. Please try again later'],
-  // The language was changed while the text was showing.
+  // The language was changed while the error was visible.
   ['Something went wrong. Please try again later', 'zh', '操作失败，请稍后重试'],
   [en.loginEmailExists, 'zh', zh.loginEmailExists],
   [zh.loginInvalidPhone, 'en', en.loginInvalidPhone],

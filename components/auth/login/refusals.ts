@@ -1,7 +1,7 @@
 import { getI18n, type AppLocale } from '@/constants/i18n';
 import { authErrorText, isUnsubscribedError } from '@/lib/auth/errors';
 
-/** Messages of the auth service, in words that everybody understands. */
+/** Plain texts for messages of the auth service. */
 const refusals: Record<string, Record<AppLocale, string>> = {
   'Invalid login credentials': {
     zh: '账号或密码不正确，请检查后重试',
@@ -25,7 +25,7 @@ const refusals: Record<string, Record<AppLocale, string>> = {
   },
 };
 
-/** Texts that the app itself has set as the error, in the language of that moment. */
+/** Texts that the app itself stores as the error, in the language of that moment. */
 const own = [
   'loginInvalidPhone',
   'loginEmailExists',
@@ -33,7 +33,7 @@ const own = [
   'googleSignInIncomplete',
 ] as const;
 
-/** The text to show for an error, in the screen's present language. */
+/** The text to show for an error in the current language. */
 export function refusalText(message: string, locale: AppLocale): string {
   const t = getI18n(locale);
   const key = own.find((text) => message === getI18n('zh')[text] || message === getI18n('en')[text]);

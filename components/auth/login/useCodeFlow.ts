@@ -8,7 +8,10 @@ import { isCodeAnswerLost } from '@/lib/auth/errors';
 import { authStore } from '@/lib/auth/state';
 import { wait } from '@/lib/utils/wait';
 
-/** The auth gate usually opens the app within this time. A question that shows for a moment only would confuse. */
+/**
+ * The auth gate usually opens the app within this time. If the user were asked for an e-mail address earlier, the
+ * question would only flash up.
+ */
 const GATE_MS = 1500;
 
 interface CodeFlow {
@@ -18,11 +21,11 @@ interface CodeFlow {
   resend: () => Promise<unknown>;
 }
 
-/** What the code view says and does, by what the code is for and where it was sent. */
+/** The texts and requests of the code view, depending on the purpose of the code and where it was sent. */
 export function useCodeFlow({ use, by, target }: SentCode, login: Login): CodeFlow {
   const auth = useAuthContext();
   const t = useTexts();
-  /** Opens "Forgot Password" when the code has made the account, but its answer was lost. */
+  /** Opens "Forgot Password" when the code created the account but the server's answer was lost. */
   const helpOn = () => {
     if (isCodeAnswerLost(authStore.get().error))
       login.change({ forgotMode: true, forgotMethod: 'email', resetEmailText: target });

@@ -31,17 +31,17 @@ export function useLogin() {
   const [checks] = useState(createLatest);
   const { displayError, active } = useRateLimitCountdown(auth.error, language);
 
-  // Only another code helps. After a restart the form no longer knows where the user was.
+  // The reset has to begin again with a new code. After an app restart `forgotMode` is lost, so it is set here.
   if (isResetCutOff(auth.error) && !form.forgotMode) setForm({ ...form, forgotMode: true });
 
-  /** Whose new password is to be set. */
+  /** The address or number of the account that needs a new password. */
   const account = (
     auth.pendingPasswordReset ??
     auth.pendingPhonePasswordReset ??
     auth.unsetPassword
   )?.toLowerCase();
   const { unstored } = form;
-  // Somebody else has signed in, or the password is set.
+  // The session now belongs to another account, or the password has been stored.
   if (unstored && auth.session && unstored.account !== account) setForm({ ...form, unstored: null });
 
   const view = viewOf(auth, form, verified.value);
@@ -54,33 +54,33 @@ export function useLogin() {
     view,
     form,
     change,
-    /** Shows another tab, method or view, without the error of the one before. */
+    /** Shows another tab, method or view and clears the last error. */
     switchTo: (patch: Partial<LoginForm>) => {
       change(patch);
       auth.clearError();
     },
     setPassword: (password: string) => {
-      // Somebody who knows the old one can end the session at any moment.
+      // Somebody who knows the old password could end the session before the new one is stored, so the form keeps it.
       if (account) change({ unstored: { account, password } });
       void auth.updatePassword(password);
     },
     regions,
     chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
 
-    /** The user is signed in, and the auth gate is about to open the app. */
+    /** Whether the user is signed in and the auth gate is about to open the app. */
     leaving,
     busy: auth.loading || leaving,
     error: displayError && refusalText(displayError, language),
-    /** The server sends no further code before the countdown in `error` has ended. */
+    /** Whether the server refuses to send another code until the countdown in `error` has ended. */
     mustWait: active,
 
     /**
-     * Checks a code and keeps its view visible, also after the code was accepted. Resolves to null if the code
-     * was wrong or the user has gone back meanwhile.
+     * Checks a code and keeps its view visible, even after the code was accepted. Resolves to null if the code was
+     * wrong or the user went back in the meantime.
      */
     verifyInPlace: async (code: Verified, verify: () => Promise<boolean>) => {
       const check = checks.begin();
-      // Before the answer, since an accepted code is no longer pending when `verify` resolves.
+      // Shown before the request, because an accepted code is no longer pending when `verify` resolves.
       verified.show(code);
       const accepted = await verify();
       if (!check.isCurrent()) return null;
@@ -94,7 +94,7 @@ export function useLogin() {
       checks.cancel();
       verified.clear();
       change({ unstored: null });
-      // The form stays as it is, so that the user can correct the number.
+      // Only the code is cancelled. The form stays, so that the user can correct the number.
       if (view.name === 'code' && view.by === 'phone')
         return view.use === 'reset' ? auth.cancelPhonePasswordReset() : auth.cancelPhoneVerification();
       auth.cancelVerification();
@@ -102,7 +102,7 @@ export function useLogin() {
       auth.cancelPasswordReset();
       auth.cancelPhonePasswordReset();
       setForm(backAtLogin);
-      // Somebody else may know the present password.
+      // Signing out is safer: the account's current password may have been chosen by somebody else.
       if (unsafe) void auth.signOut();
     },
   };

@@ -44,12 +44,12 @@ const SPRING = { damping: 20, stiffness: 220, mass: 0.8 };
 
 interface Props {
   photo: Picture;
-  /** Answers false when the photo could not be cut; the user then goes on adjusting. */
+  /** Resolves to false when the photo could not be cropped. The user can then adjust it again. */
   onConfirm: (crop: CropArea, frame: Square) => Promise<boolean>;
   onClose: () => void;
 }
 
-/** Moves and zooms a photo until the food sits in the square. */
+/** A screen where the user moves and zooms a photo until the food is inside the square. */
 export function ImageCropModal(props: Props) {
   const t = useTexts(texts);
   return (
@@ -66,7 +66,7 @@ export function ImageCropModal(props: Props) {
 function Crop({ photo, onConfirm, onClose }: Props) {
   const t = useTexts(texts);
   const still = useReduceMotion();
-  // Like the viewfinder, it keeps the size of the window in which it opened.
+  // The window size is read once, as for the viewfinder.
   const [window] = useState(useWindowDimensions());
   const layout = layoutOf(photo, window);
   const { normal, large } = useCropRoom();
@@ -185,7 +185,7 @@ function Crop({ photo, onConfirm, onClose }: Props) {
 type Side = 'left' | 'right' | 'top' | 'bottom';
 const SIDES: readonly Side[] = ['left', 'right', 'top', 'bottom'];
 
-/** A red bar pulses at each side where the photo leaves a part of the square empty. */
+/** Pulsing red bars at the sides where the photo does not fill the square. */
 function BareSides({ sides }: { sides: () => Record<Side, boolean> }) {
   const bare = useDerivedValue(sides);
   return SIDES.map((side) => <BareSide key={side} side={side} bare={bare} />);
@@ -212,7 +212,7 @@ const pulse = {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000000', overflow: 'hidden' },
   place: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  // A browser would drag the picture itself.
+  // Otherwise a browser would start its own drag of the image.
   photo: { pointerEvents: 'none' },
   tips: { position: 'absolute', alignSelf: 'center', pointerEvents: 'none' },
   note: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 12 },

@@ -7,15 +7,15 @@ interface Size {
   height: number;
 }
 
-/** How the photo lies in the window. At scale 1 it is as wide as the window. */
+/** The position and size of the photo in the window. At scale 1 it is as wide as the window. */
 export interface Place {
   scale: number;
-  /** From the window's centre to the photo's, in points. */
+  /** The distance from the window's centre to the photo's centre, in points. */
   x: number;
   y: number;
 }
 
-/** The photo at scale 1, in points. */
+/** The size of the photo at scale 1, in points. */
 export function layoutOf(photo: Size, window: Size): Size {
   const ratio = photo.width / (photo.height || 1) || 1;
   return { width: window.width, height: window.width / ratio };
@@ -26,19 +26,21 @@ const centreOf = ({ x, y, size }: Square, window: Size) => {
   return { x: x + size / 2 - window.width / 2, y: y + size / 2 - window.height / 2 };
 };
 
-/** Fills the square with as much of the photo as there is room for. */
+/** The place at which the photo just fills the square. */
 export const fittedTo = (square: Square, layout: Size, window: Size): Place => ({
   scale: Math.max(square.size / layout.width, square.size / layout.height),
   ...centreOf(square, window),
 });
 
-/** How small and how large people may make a photo that fills the square at `fitted`. */
+/**
+ * The smallest and largest scale that the user can choose. `fitted` is the scale at which the photo fills the square.
+ */
 export const scaleLimits = (fitted: number) => ({
   least: Math.min(fitted, 0.3),
   most: Math.max(4 * fitted, 3),
 });
 
-/** The photo goes as far as its edges touch the square. */
+/** Limits the place, so that the photo always touches the square. */
 export function heldAt({ scale, x, y }: Place, square: Square, layout: Size, window: Size): Place {
   'worklet';
   const centre = centreOf(square, window);
@@ -49,7 +51,7 @@ export function heldAt({ scale, x, y }: Place, square: Square, layout: Size, win
   return { scale, x: held(x, centre.x, layout.width), y: held(y, centre.y, layout.height) };
 }
 
-/** Less does not show, and would come from rounding alone. */
+/** Gaps up to this size, in points, are invisible and may come from rounding. */
 const VISIBLE = 0.5;
 
 /** Which sides of the square the photo leaves uncovered. */
@@ -65,10 +67,13 @@ export function uncovered({ scale, x, y }: Place, square: Square, layout: Size, 
   };
 }
 
-/** Of the square's side. A narrower strip shows no food, and at the width that is sent it would be a huge picture. */
+/**
+ * The least share of the square's side that must be filled. A narrower strip shows no food, and scaled up to the width
+ * that is sent it would be a huge picture.
+ */
 const STRIP = 1 / 8;
 
-/** Whether the square holds more of the photo than a strip at one of its edges. */
+/** Whether the photo covers more of the square than a narrow strip at one edge. */
 export function isFilled({ scale, x, y }: Place, square: Square, layout: Size, window: Size): boolean {
   const centre = centreOf(square, window);
   const covered = (away: number, length: number) =>
@@ -77,7 +82,7 @@ export function isFilled({ scale, x, y }: Place, square: Square, layout: Size, w
   return least > square.size * STRIP;
 }
 
-/** The part of the photo in the square, in its pixels; null when the square holds hardly any photo. */
+/** The part of the photo inside the square, in pixels of the photo. Null when the square holds hardly any of it. */
 export function cropAreaOf(
   { scale, x, y }: Place,
   square: Square,

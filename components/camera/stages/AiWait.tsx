@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ResourceWaitHint } from '@/components/camera/ResourceWaitHint';
 import { useTexts } from '@/hooks/useTexts';
 
-/** The AI is busy. Without a time the wait counts from when this is first shown. */
+/** Shows that the AI is busy. Without `since` the countdown starts when this view is mounted. */
 export function AiWait({ since }: { since: number | null }) {
   const t = useTexts();
   const [shownAt] = useState(Date.now);

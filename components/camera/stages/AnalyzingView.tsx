@@ -25,16 +25,16 @@ interface Props extends Pick<
   RecognitionState,
   'recognitionText' | 'processingText' | 'resourceWaitSince' | 'step2Phase'
 > {
-  /** Where the photo stands, if there is one. */
+  /** The square of the window that the photo moves to. Null without a photo. */
   photo: Square | null;
-  /** It has come to rest there. */
+  /** Whether the photo has arrived there. */
   photoMoved: boolean;
-  /** The result is there, and the card is about to take this view's place. */
+  /** Whether the result has arrived and the card is about to replace this view. */
   done: boolean;
   tips: readonly Tip[];
 }
 
-/** What the first look found, above what the full analysis is doing. */
+/** The findings of the first look at the photo, and the progress of the full analysis. */
 export function AnalyzingView({ recognitionText, processingText, photo, photoMoved, ...progress }: Props) {
   const t = useTexts();
   const { bottom } = useSafeAreaInsets();
@@ -78,7 +78,7 @@ interface ProgressProps extends Pick<Props, 'step2Phase' | 'resourceWaitSince' |
   withPhoto: boolean;
 }
 
-/** Tells what really happens: the request waits for a free AI, is on its way, or is being worked on. */
+/** Shows the actual state of the request: waiting for a free AI, uploading, or being analysed. */
 function Progress({ step2Phase, resourceWaitSince, done, tips, withPhoto }: ProgressProps) {
   const t = useTexts();
   if (step2Phase === 'queued') {
@@ -87,7 +87,7 @@ function Progress({ step2Phase, resourceWaitSince, done, tips, withPhoto }: Prog
         <AiWait since={resourceWaitSince} />
         {tips.length > 0 && (
           <View style={styles.tips}>
-            {/* A tip that doesn't fit below this line wraps into a second column, which is cut off. */}
+            {/* If the tip does not fit below this line, it wraps into a second column, which is cut off. */}
             <View style={styles.line} />
             <NutritionTips tips={tips} lines={PARSE_STREAM_TIP_LINES} style={styles.tip} />
           </View>

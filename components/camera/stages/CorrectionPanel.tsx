@@ -13,14 +13,14 @@ import { dismissKeyboard } from '@/lib/platform/keyboard';
 
 interface Props {
   name: string;
-  /** What the AI corrected itself. */
+  /** Shows "first name → final name" when the AI changed the name during the analysis. May be empty. */
   correctionText: string;
   onCorrect: (name: string) => void;
   onVoice: () => void;
   onKeyboard: () => void;
 }
 
-/** Another name for the food, typed here or told in one's own words, has it analysed again. */
+/** The panel for correcting the food with another name or a description. A correction starts a new analysis. */
 export function CorrectionPanel({ name, correctionText, onCorrect, onVoice, onKeyboard }: Props) {
   const t = useTexts(texts);
   const [draft, setDraft] = useState(name);

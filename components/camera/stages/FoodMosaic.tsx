@@ -9,7 +9,7 @@ const PLATES = [require('@/assets/images/food-bg-1.png'), require('@/assets/imag
 const RISE_MS = 600;
 const FALL_MS = 900;
 
-/** Each plate lights up and fades at moments of its own. */
+/** The animations of the plates. Each one lights up and fades at a different time. */
 const TILES = Array.from({ length: 12 }, (_, tile) => {
   const wait = (tile * 260) % 2400;
   const cycle = wait + RISE_MS + FALL_MS + 700 + ((tile * 110) % 600);

@@ -8,11 +8,11 @@ const fadeIn = {
   animationDuration: 350,
 } as const;
 
-/** A picture of the identified food behind all that is told about it. */
+/** A picture of the identified food, as the background of a stage. */
 export function FoodPicture({ uri }: { uri: string }) {
   return (
     <View aria-hidden style={StyleSheet.absoluteFill}>
-      {/* A new picture fades in, too. */}
+      {/* The key remounts the view, so that a new picture also fades in. */}
       <Animated.View key={uri} style={[StyleSheet.absoluteFill, fadeIn]}>
         <Image source={{ uri }} resizeMode="cover" style={StyleSheet.absoluteFill} />
       </Animated.View>

@@ -19,16 +19,16 @@ import type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 
 interface Props {
   food: FoodData;
-  /** The card has appeared. The focus comes here then. */
+  /** Whether the card is visible. The screen reader's focus moves to the summary when it appears. */
   shown: boolean;
-  /** The panel for corrections is open. */
+  /** Whether the correction panel is open. */
   open: boolean;
   nameGlow: ReactNode;
   itemsGlow: ReactNode;
   onToggle: () => void;
 }
 
-/** The food's name, weight, calories and parts. All of it is one button that opens the corrections. */
+/** The food's name, weight, calories and items. The whole summary is a button that opens the correction panel. */
 export function FoodSummary({ food, shown, open, nameGlow, itemsGlow, onToggle }: Props) {
   const t = useTexts(texts);
   const { name, items, totalWeightG, calories } = food;
@@ -42,7 +42,7 @@ export function FoodSummary({ food, shown, open, nameGlow, itemsGlow, onToggle }
       onPress={onToggle}
       style={styles.summary}
     >
-      {/* Also tells of another serving size. */}
+      {/* Announced again after the serving size has changed. */}
       <Live>
         <RowName ref={useArrival(shown)} style={styles.head}>
           <View style={styles.nameBox}>
@@ -117,7 +117,7 @@ const sweep = {
   animationIterationCount: 'infinite',
 } as const;
 
-/** A light that runs over the summary from time to time: there is something to tap. */
+/** A light that runs over the summary from time to time to hint that it can be tapped. */
 function Shimmer() {
   const still = useReducedMotion();
   if (still) return null;
@@ -145,7 +145,7 @@ const pulse = {
   animationIterationCount: 'infinite',
 } as const;
 
-/** Shows that a tap leads to the corrections, or closes them. */
+/** An icon that shows whether a tap opens or closes the correction panel. */
 function TapHint({ open }: { open: boolean }) {
   const still = useReducedMotion();
   return (
@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     gap: 8,
   },
   head: { alignItems: 'center' },
-  // Clear of the close button.
+  // Leaves room for the close button.
   nameBox: { marginHorizontal: 32 },
   name: { textAlign: 'center', color: CameraColors.text },
   shimmer: {

@@ -8,14 +8,14 @@ import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
-  /** The card has the data of a label. */
+  /** Whether the card shows the data of a scanned label. */
   scanned: boolean;
   glow: ReactNode;
   onScan: () => void;
   onUndo: () => void;
 }
 
-/** Takes the nutrients from the food's package, or goes back to the AI's estimate. */
+/** The button that scans the food's label for its nutrients, or returns to the AI's estimate. */
 export function LabelScanButtons({ scanned, glow, onScan, onUndo }: Props) {
   const t = useTexts();
   if (scanned) {

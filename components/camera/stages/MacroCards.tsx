@@ -15,7 +15,7 @@ const MACROS = [
 
 interface Props {
   grams: Readonly<Record<'protein' | 'carbs' | 'fat', number>>;
-  /** The first look only estimates. */
+  /** Whether the amounts are rough estimates of the first look. */
   estimated?: boolean;
 }
 

@@ -17,12 +17,12 @@ import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 
 interface Props {
-  /** Null when there is none of the amounts that are about to be recorded. */
+  /** Null when there is no review of the amounts that are about to be recorded. */
   review: ComponentProps<typeof MealReview> | null;
   onSelectMeal: (mealType: MealType) => void;
 }
 
-/** Asks which meal it was, below the review. The review has a place of its own, so that it never moves the buttons. */
+/** Asks for the meal type. The review above has a fixed height, so that it never moves the buttons. */
 export function MealChoiceView({ review, onSelectMeal }: Props) {
   const t = useTexts();
   const { top, bottom } = useSafeAreaInsets();
@@ -30,7 +30,8 @@ export function MealChoiceView({ review, onSelectMeal }: Props) {
     <StageColumn top={top + TOP_BAR.top} bottom={bottom + 12} style={styles.page}>
       <Live>
         <TextLimit>
-          {/* The button that led here is gone, and Android's reader would go on anywhere. */}
+          {/* The title takes the screen reader's focus. The button that had it is gone, and Android would put it
+              anywhere. */}
           <AppText ref={useArrival()} role="heading" size="title" style={styles.title}>
             {t.selectMealType}
           </AppText>
@@ -67,7 +68,7 @@ function MealGrid({ onSelect }: { onSelect: (mealType: MealType) => void }) {
 
 const styles = StyleSheet.create({
   page: { alignItems: 'stretch', justifyContent: 'center', paddingHorizontal: 16, gap: 14 },
-  // Beside the close button.
+  // The title is in line with the close button and leaves room for it.
   title: { height: TOP_BAR.button, lineHeight: TOP_BAR.button, textAlign: 'center', marginHorizontal: 44 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   meal: {

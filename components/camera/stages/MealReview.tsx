@@ -10,7 +10,7 @@ import { Radius, TextSizes } from '@/constants/theme';
 import { useAutoSpeak } from '@/hooks/useAutoSpeak';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 
-/** The AI's review of the meal, typed as it arrives. Its box keeps its height; a long review scrolls in it. */
+/** The AI's review of the meal, shown as it arrives. The box keeps its height, and a long review scrolls inside it. */
 export function MealReview({ text, ready }: { text: string; ready: boolean }) {
   const t = useTexts();
   const language = useLanguage();

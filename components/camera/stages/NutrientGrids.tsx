@@ -13,7 +13,7 @@ import { fade, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
-/** All nutrients that stand neither in the summary nor among the macronutrients; most of them at a tap. */
+/** All nutrients except the calories and macronutrients. Most of them are folded until the user opens them. */
 export function NutrientGrids({ food }: { food: FoodData }) {
   const t = useTexts();
   const still = useReducedMotion();
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    // The divider's distance belongs to the touch area.
+    // The space below the divider belongs to the touch area.
     marginTop: -12,
     minHeight: 44,
     paddingHorizontal: 6,

@@ -39,15 +39,18 @@ interface Props extends Pick<
   | 'onConfirm'
 > {
   food: FoodData;
-  /** False while the analysis is still in front of it. */
+  /** False while the card is prepared behind the analysis. */
   shown: boolean;
-  /** A light that leads over the card once. It begins at a name that the analysis has changed. */
+  /**
+   * A light that points out the parts of the card once. With 'name first' it starts at the name, because the analysis
+   * has changed it. Null for no light.
+   */
   tour: 'name first' | 'parts' | null;
   onCorrectionVoice: () => void;
   onCorrectionKeyboard: () => void;
 }
 
-/** What the AI made of the meal, to be checked, corrected and recorded. */
+/** The nutrition card: the result of the analysis, which the user checks, corrects and records. */
 export function NutritionCardView({
   food,
   shown,
@@ -69,7 +72,8 @@ export function NutritionCardView({
   const t = useTexts();
   const { top, bottom } = useSafeAreaInsets();
   const covered = useKeyboardCover();
-  // Each new card starts with a closed panel, unless there is a correction to be sent again.
+  // The food whose correction panel is open. The panel of a new card is closed, unless a correction failed and can be
+  // sent again.
   const [correcting, setCorrecting] = useState(failedCorrection ? food : null);
   const open = correcting === food;
   const glow = useGlowSequence({
@@ -91,7 +95,7 @@ export function NutritionCardView({
       style={[StyleSheet.absoluteFill, { bottom: covered }]}
       contentContainerStyle={[styles.page, { paddingTop: top + 6, paddingBottom: bottom + 32 }]}
     >
-      {/* In one block, since a closed panel would leave the page's gap twice. */}
+      {/* Summary and panel share a view, because a closed panel would otherwise add a second gap. */}
       <View>
         <FoodSummary
           food={food}
@@ -119,7 +123,7 @@ export function NutritionCardView({
           />
         </AnimatedCollapse>
       </View>
-      {/* It may be help that is needed now, so it does not wait for the review. */}
+      {/* The answer may be urgent advice, so it is shown on the card and not only with the review. */}
       {answerText !== '' && (
         <Live>
           {shown && (

@@ -23,17 +23,20 @@ import { fade, Radius } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 
 interface Props {
-  /** The result is there: the names still to come run out quickly. */
+  /** Whether the result has arrived. The remaining names then pass quickly. */
   done: boolean;
   tips: readonly Tip[];
-  /** The most rows and lines that are shown; a low place shows fewer. */
+  /** The largest number of rows and lines. Fewer are shown when there is little height. */
   rows?: number;
   tipLines?: number;
 }
 
 const ALL = NUTRITION_PARSE_ITEMS.length;
 
-/** Ticks off the nutrients while the AI analyses a meal, at a pace of its own, with tips to read below. */
+/**
+ * Ticks off the nutrients one by one while the AI analyses a meal, with a tip below. The pace does not follow the AI's
+ * actual progress.
+ */
 export function NutritionParsingStream({ done, tips, rows = 6, tipLines = 3 }: Props) {
   const t = useTexts(texts);
   const shown = useNamesShown(done);
@@ -74,8 +77,8 @@ function useNamesShown(done: boolean): number {
 }
 
 /**
- * The last names, the newest at the bottom. They stand on one list that moves up behind a window. The next one
- * already waits below it, and the one that has left it stays for a moment.
+ * The last names, the newest at the bottom. They belong to one list that moves up behind a window. The next name is
+ * already rendered below the window, and the one that has left it stays rendered for a moment.
  */
 function Rows({ shown, rows }: { shown: number; rows: number }) {
   const still = useReducedMotion();
@@ -100,7 +103,7 @@ function Rows({ shown, rows }: { shown: number; rows: number }) {
 
 const easeOut = cubicBezier(0.25, 0.46, 0.45, 0.94);
 
-/** `above`: how many places over the newest row; -1 for the one that comes next. */
+/** `above` is the number of rows between this one and the newest. It is -1 for the next row. */
 function Row({ index, above }: { index: number; above: number }) {
   const t = useTexts(texts);
   const language = useLanguage();
@@ -125,7 +128,7 @@ const pulse = {
   animationIterationCount: 'infinite',
 } as const;
 
-/** All names are ticked off, but the AI is still at work: this may take a minute. */
+/** Shown when all names are ticked off but the AI is still working, which may take a minute. */
 function Finalizing() {
   const t = useTexts(texts);
   const still = useReducedMotion();
@@ -144,7 +147,7 @@ function Finalizing() {
 }
 
 const styles = StyleSheet.create({
-  // May give way to what stands above it.
+  // The stream shrinks when the content above needs the height.
   stream: { flexShrink: 1, minHeight: 0, width: '100%', maxWidth: 340, overflow: 'hidden' },
   panel: {
     paddingHorizontal: 16,

@@ -15,7 +15,6 @@ const TIP_MS = 10_000;
 const FADE_OUT_MS = 300;
 const FADE_IN_MS = 420;
 
-/** Shows the tips in turn. A single one stays. */
 export function NutritionTips({
   tips,
   lines,
@@ -60,6 +59,6 @@ const styles = StyleSheet.create({
   },
   title: { fontSize: 13, lineHeight: 19, marginBottom: 5, color: CameraColors.lightAccent },
   text: { fontSize: 14.5, lineHeight: 23, color: CameraColors.text },
-  // Two lines then hold the longest tip.
+  // At this size the longest tip fits into two lines.
   small: { fontSize: 13 },
 });

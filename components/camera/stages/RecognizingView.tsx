@@ -12,11 +12,11 @@ import { useTexts } from '@/hooks/useTexts';
 import type { RecognitionState } from '@/lib/food-recognition/types';
 
 interface Props extends Pick<RecognitionState, 'processingText' | 'resourceWaitSince'> {
-  /** Where the photo stands, if there is one. */
+  /** The square of the window where the photo is shown. Null without a photo. */
   photo: Square | null;
 }
 
-/** While a photo is uploaded and named. */
+/** Shown while a photo is uploaded and its food is identified. */
 export function RecognizingView({ processingText, resourceWaitSince, photo }: Props) {
   const t = useTexts();
   return (

@@ -44,7 +44,10 @@ export function SuccessView({ successText, onClose }: Pick<CameraProps, 'success
 
 type ErrorProps = Pick<CameraProps, 'error' | 'errorKind' | 'onRetry' | 'onClose'>;
 
-/** Why there is no card. What the AI has said in place of one is no error, and asking again would not change it. */
+/**
+ * Explains why there is no card. With an `errorKind` it is not a failure, and sending the same photo or words again
+ * would not help.
+ */
 export function ErrorView({ error, errorKind, onRetry, onClose }: ErrorProps) {
   const t = useTexts();
   const wayOn = { not_food: t.retakePhoto, answer: t.back };
@@ -84,7 +87,7 @@ const styles = StyleSheet.create({
   text: { textAlign: 'center' },
   recorded: { color: CameraColors.success },
   meal: { color: CameraColors.lightAccent },
-  // An answer may be longer than the screen.
+  // The text scrolls, because an answer may be longer than the screen.
   told: { flexGrow: 0, flexShrink: 1, alignSelf: 'stretch' },
   badge: {
     width: 72,

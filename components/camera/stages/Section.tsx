@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A part of the meal choice below its title. */
+/** A titled section of the view where the user chooses the meal type. */
 export function Section({ title, right, style, children }: Props) {
   return (
     <View style={[styles.section, style]}>

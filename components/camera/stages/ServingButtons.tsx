@@ -22,7 +22,7 @@ interface Props {
   glow: ReactNode;
 }
 
-/** Each tap scales the card as it is shown. */
+/** Buttons that change the serving size. Each tap scales the amounts that are shown now. */
 export function ServingButtons({ onAdjust, glow }: Props) {
   const t = useTexts();
   return (

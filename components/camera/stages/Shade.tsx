@@ -2,12 +2,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet } from 'react-native';
 
 interface Props {
-  /** How dark it is at the top and the bottom, and between them, from 0 to 1. */
+  /** The opacity at the top and the bottom. `middle` is the opacity between them. */
   edge: number;
   middle: number;
 }
 
-/** Darkens a picture where texts lie on it. */
+/** Darkens a picture, so that texts on it are readable. */
 export function Shade({ edge, middle }: Props) {
   const [dark, light] = [`rgba(0,0,0,${edge})`, `rgba(0,0,0,${middle})`] as const;
   return (

@@ -4,14 +4,14 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
 
 interface Props {
-  /** Where the column begins and how far above the screen's end it ends. Without a `top` its content is centred. */
+  /** The column's distances from the top and the bottom of the screen. Without a `top` its content is centred. */
   top?: number;
   bottom?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** The texts and controls of a stage, as wide as a phone in any window. */
+/** Holds the texts and controls of a stage. The column is as wide as a phone in any window. */
 export function StageColumn({ top, bottom = 0, style, children }: Props) {
   return (
     <View style={[styles.place, top === undefined ? styles.middle : { top, bottom }]}>
@@ -22,7 +22,7 @@ export function StageColumn({ top, bottom = 0, style, children }: Props) {
 
 const styles = StyleSheet.create({
   place: { ...StyleSheet.absoluteFill, alignItems: 'center' },
-  // Clear of the close button.
+  // The padding leaves room for the close button.
   middle: { justifyContent: 'center', paddingVertical: 60 },
   column: {
     width: CAMERA_WIDTH,

@@ -23,20 +23,20 @@ import type { CameraProps, RecognitionStage } from '@/lib/food-recognition/types
 import { inertProps } from '@/lib/platform/inert';
 
 export interface StageOverlayProps extends CameraProps {
-  /** The stage whose view is shown: the card waits until the analysis has run out. */
+  /** The stage whose view is shown. It stays at 'analyzing' for a moment before the card appears. */
   displayedStage: RecognitionStage;
-  /** The analysis has its result and is about to give way to the card. */
+  /** Whether the analysis has its result and is about to be replaced by the card. */
   handoverDone: boolean;
-  /** Where the photo was taken. */
+  /** The square of the window where the photo was taken or cropped. */
   captureFrame: Square;
-  /** Open the input sheet for a correction of the card. */
+  /** Called to open the input sheet for a correction. */
   onCorrectionVoice: () => void;
   onCorrectionKeyboard: () => void;
 }
 
-/** Covers the camera from the shutter to the recorded meal. */
+/** The views of all stages after the photo was taken, up to the recorded meal. */
 export function StageOverlay(props: StageOverlayProps) {
-  // Asked for as soon as the camera opens, since the first analysis shows them.
+  // The tips are loaded when the camera opens, because the first analysis already shows them.
   const tips = useNutritionTips();
   const { displayedStage } = props;
   const [way, setWay] = useState({ stage: displayedStage, fresh: false, compact: false });
@@ -86,11 +86,11 @@ function Background(props: BackgroundProps) {
 
 interface StageViewProps extends StageOverlayProps {
   tips: readonly Tip[];
-  /** The photo has made room. */
+  /** Whether the photo has moved up to make room. */
   photoMoved: boolean;
 }
 
-/** Each view gets only what it shows: while the review streams in, the card is not rendered again. */
+/** Each view gets only the props that it shows, so that the card is not rendered again while the review arrives. */
 function StageView(props: StageViewProps) {
   const { displayedStage, previewUri } = props;
   const { top } = useSafeAreaInsets();
@@ -151,7 +151,7 @@ function StageView(props: StageViewProps) {
   }
 }
 
-/** `fresh`: it comes from an analysis, and its user is led through it. */
+/** `fresh` is true for a card that comes straight from an analysis. A light then points out its parts. */
 function Card({ stage, displayedStage, foodData, fresh, ...props }: StageOverlayProps & { fresh: boolean }) {
   if (stage !== 'confirming' || !foodData) return null;
   const renamed = props.correctionText !== '' || readFirstLook(props.recognitionText).names === '';
@@ -180,13 +180,13 @@ function Card({ stage, displayedStage, foodData, fresh, ...props }: StageOverlay
 }
 
 /**
- * Renders its content before it is shown, so that it appears at once. Not with `Activity`, which would wait until
- * the analysis in front has nothing left to render.
+ * Renders its children before they are shown, so that they appear at once. `Activity` would not do: it waits until the
+ * analysis in front has nothing left to render.
  */
 function Prepared({ shown, children }: { shown: boolean; children: ReactNode }) {
   const [begun, setBegun] = useState(shown);
   useEffect(() => {
-    // In a task of its own, since the time until the card shows already runs.
+    // The timer moves the rendering into a separate task, because the time until the card appears is already running.
     const timer = setTimeout(() => setBegun(true));
     return () => clearTimeout(timer);
   }, []);
@@ -198,7 +198,7 @@ function Prepared({ shown, children }: { shown: boolean; children: ReactNode }) 
   );
 }
 
-/** From the card it leads back to the viewfinder, else out of the camera. */
+/** The close button. On the card it returns to the viewfinder, elsewhere it closes the camera. */
 function Close({ displayedStage, onSkip, onClose }: StageOverlayProps) {
   const t = useTexts();
   const { top } = useSafeAreaInsets();

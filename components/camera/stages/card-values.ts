@@ -5,7 +5,7 @@ import { clamp } from '@/lib/utils/clamp';
 import { PRINTED_DIGITS } from '@/lib/utils/printed-number';
 import { unitLength } from '@/lib/utils/text-width';
 
-/** The card's grids, below its calories and macronutrients. */
+/** The nutrients in the card's grids, below the calories and macronutrients. */
 export const CARD_GRIDS = {
   basic: ['fiber', 'water', 'gi'],
   vitamins: ['vitaminB1', 'vitaminB2', 'vitaminB6', 'vitaminC', 'vitaminD2', 'vitaminK2'],
@@ -59,10 +59,10 @@ export const portionBesideWeight = ({ portion, totalWeightG }: FoodData): string
   (totalWeightG ? portion.replace(WEIGHT_LINE, '') : portion).trim();
 
 const NAME_SIZE = 28;
-/** Widths of a Latin letter that three lines of the largest letters hold on a narrow phone. */
+/** The room for a name in three lines of the largest size on a narrow phone, in widths of a Latin letter. */
 const NAME_ROOM = 48;
 
-/** Letters that let the name fit into three lines, but no smaller than 55 %. */
+/** The text size that lets the name fit into three lines, but not below 55 % of the largest size. */
 export function cardNameSize(name: string): { fontSize: number; lineHeight: number } {
   const fontSize = Math.round(NAME_SIZE * clamp(NAME_ROOM / unitLength(name), 0.55, 1));
   return { fontSize, lineHeight: Math.round(fontSize * 1.25) };

@@ -1,6 +1,9 @@
 import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 
-/** What the first look at a photo tells. Its summary has no fixed form, so everything but the names may be missing. */
+/**
+ * The result of the first look at a photo. Its summary has no fixed form, so everything except the names may be
+ * missing.
+ */
 export interface FirstLook {
   names: string;
   portion: string;
@@ -8,7 +11,7 @@ export interface FirstLook {
   macros: Record<'protein' | 'carbs' | 'fat', number> | null;
 }
 
-/** A comma between words, but not the one in 1,250. */
+/** A comma that separates words, unlike the one in 1,250. */
 const COMMA = /，|(?<!\d),|,(?!\d{3}(?!\d))/;
 
 function numberAfter(words: string, line: string): number | null {
@@ -19,7 +22,7 @@ function numberAfter(words: string, line: string): number | null {
 /** Reads the names and, from the lines below them, portion, macronutrients and calories. */
 export function readFirstLook(text: string): FirstLook {
   const [names = '', portion = '', grams = '', energy = ''] = text.split(/\r?\n/);
-  // The Chinese words stand there in every language.
+  // The summary uses these Chinese words in every language.
   const [protein, carbs, fat] = ['蛋白质', '碳水', '脂肪'].map((word) => numberAfter(`${word}约?`, grams));
   return {
     names: names.trim(),

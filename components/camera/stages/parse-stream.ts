@@ -11,16 +11,19 @@ export const NUTRITION_PARSE_ITEMS: readonly Record<AppLocale, string>[] = NUTRI
 
 export const FIRST_NAME_MS = 120;
 
-/** The time to the next name. Unevenly, as real work goes, and in a hurry once the result is there. `chance`: 0 to 1. */
+/**
+ * The time until the next name. It varies, so that it looks like real work, and is short once the result has arrived.
+ * `chance` is a random number from 0 to 1.
+ */
 export const nextNameMs = (done: boolean, chance: number): number => (done ? 34 : 160 + 170 * chance);
 
 export const ROW_HEIGHT = 21;
 const TIP_LINE_HEIGHT = 23;
-/** What the panel has around its rows, and the tip around its lines. */
+/** Heights of the panel without its rows and of the tip without its lines. */
 const PANEL_FRAME = 50;
 const TIP_FRAME = 53;
 
-/** What is shown at once. Without lines there is no tip. */
+/** The number of visible rows and of lines in the tip. With 0 lines there is no tip. */
 export interface StreamSize {
   rows: number;
   tipLines: number;
@@ -33,12 +36,12 @@ export const streamHeight = ({ rows, tipLines }: StreamSize, gap: number): numbe
 
 const FEWEST_ROWS = 2;
 
-/** What fits into the height: fewer rows rather than no tip, and no tip rather than a part of it. */
+/** The size that fits into the height. Rows are left out first, down to two, then the whole tip. */
 export function fitStream(height: number, { rows, tipLines }: StreamSize, gap: number): StreamSize {
   const beside = Math.floor((height - streamHeight({ rows: 0, tipLines }, gap)) / ROW_HEIGHT);
   if (beside >= FEWEST_ROWS) return { rows: Math.min(rows, beside), tipLines };
   return { rows: clamp(Math.floor((height - PANEL_FRAME) / ROW_HEIGHT), 1, rows), tipLines: 0 };
 }
 
-/** How strongly a row shows that stands `above` places over the newest one. */
+/** The opacity of a row that is `above` places over the newest one. */
 export const rowOpacity = (above: number): number => (above <= 0 ? 1 : Math.max(0.13, 0.6 - 0.12 * above));

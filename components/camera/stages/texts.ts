@@ -1,4 +1,4 @@
-/** What the views of the camera's stages say that the string table lacks. */
+/** Texts of the camera's stages that the string table lacks. */
 export const texts = {
   parsingCount: { zh: '正在解析 {n} / {all} 项营养', en: 'Parsing {n} / {all} nutrients' },
   parsing: { zh: '解析中…', en: 'parsing…' },

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import type { Tip } from '@/components/camera/stages/NutritionTips';
 import { getCachedTips, syncNutritionTips } from '@/lib/nutrition/tips';
 
-/** The tips kept on this device at first, then those of the server. */
+/** Returns the tips stored on this device first, then those from the server. */
 export function useNutritionTips(): readonly Tip[] {
   const [tips, setTips] = useState<readonly Tip[]>(getCachedTips);
   useEffect(() => {

@@ -11,7 +11,7 @@ import { kcalText } from '@/lib/meals/amounts';
 import type { TDEEBreakdown } from '@/lib/nutrition/energy';
 import { round } from '@/lib/utils/round';
 
-/** What today's burned energy is made of. */
+/** The parts of today's burned energy. */
 export function BurnedPanel({ energy }: { energy: TDEEBreakdown }) {
   const t = useTexts();
   const { border } = useColors();

@@ -37,24 +37,24 @@ interface Props {
   userId: string | null;
   /** Null while it loads. */
   profile: ProfileRow | null;
-  /** The user as the day's targets know them. */
+  /** The profile with the values on which today's targets are based */
   person: ProfileRow | null;
   /** kcal eaten today; null while the day loads. */
   consumed: number | null;
-  /** kcal that the day asks for. */
+  /** Calorie target of the day */
   target: number | null | undefined;
-  /** Given when the day could not be read. */
+  /** Reloads the day. Only given if it could not be loaded. */
   onRetry?: () => void;
-  /** Up to now; null without a complete profile. */
+  /** Energy burned up to now. Null without a complete profile. */
   tdeeBreakdown: TDEEBreakdown | null;
   /** The deficit that a weight-loss plan asks of the day, in kcal; undefined while the goal loads. */
   goalGap: number | null | undefined;
-  /** The user sees the home tab. */
+  /** Whether the user sees the card. */
   inFront: boolean;
   anchorRef: Ref<View>;
-  /** Gets the part of the card that opens to the history. */
+  /** Refers to the part of the card that contains the history. */
   historyRef: Ref<View>;
-  /** The card has grown by its history. */
+  /** Called when the history has opened and the card has grown. */
   onHistory: () => void;
 }
 
@@ -70,7 +70,7 @@ export function CalorieDeficitHero({
   ...day
 }: Props) {
   if (!userId) return null;
-  // A birthday that names no day makes every number unknown.
+  // With an invalid birthday, `bmr` and all numbers based on it are NaN.
   const energy = tdeeBreakdown && tdeeBreakdown.bmr > 0 ? tdeeBreakdown : null;
   return (
     <Card ref={anchorRef}>
@@ -104,7 +104,7 @@ function Balance(props: BalanceProps) {
   const spoken = spokenDeficit(manner, deficit);
   const gentle = manner === 'gentle';
   const calm = gentle || manner === 'unfed';
-  // The plan keeps its gap for later.
+  // No deficit goal is shown to people who must not eat less, even if their stored plan has one.
   const goalGap = gentle ? null : props.goalGap;
   const unjudged = isUnjudged(manner, deficit);
   const tone = unjudged ? UNJUDGED : balanceTone(deficit);
@@ -166,7 +166,7 @@ function Balance(props: BalanceProps) {
 
 const GOAL_HEIGHTS = { gentle: 0, unfed: 57, within_target: 130, free: 130 };
 
-/** Until the goal is there: the cards below must not jump. */
+/** Keeps the space of `GoalGap` free while it loads, so that the cards below do not jump. */
 function GoalPlace({ manner, deficit }: Pick<GoalGapProps, 'manner' | 'deficit'>) {
   const short = manner === 'within_target' && isUnjudged(manner, deficit);
   return <View style={{ height: short ? 103 : GOAL_HEIGHTS[manner] }} />;
@@ -186,7 +186,7 @@ function Encouragement({ projectedDeficit }: { projectedDeficit: number }) {
   );
 }
 
-/** Without a complete profile nobody knows what was burned. */
+/** Shown without a complete profile, when the burned energy is unknown. */
 function IntakeOnly({ eaten }: { eaten: number }) {
   const t = useTexts();
   const color = useInk(EATEN);

@@ -22,7 +22,7 @@ export interface DayPanelsProps {
   unjudged: boolean;
 }
 
-/** What is behind each number of the equation. */
+/** The panels that explain the numbers of the equation. */
 export function DayPanels({ open, userId, energy, deficit, unjudged }: DayPanelsProps) {
   return (
     <View>

@@ -10,15 +10,15 @@ import type { DeficitHistoryPoint } from '@/lib/home/deficit-history';
 export interface DeficitChartProps {
   /** Oldest first. */
   data: readonly DeficitHistoryPoint[];
-  /** kcal a day; null without such a goal. */
+  /** Deficit to reach each day, in kcal. Null without such a goal. */
   goalGap: number | null | undefined;
-  /** Whether a day was good or bad is left open. */
+  /** Whether the bars have a neutral colour instead of one for good or bad days. */
   unjudged: boolean;
   height: number;
 }
 
 const GOAL = '#a855f7';
-/** The most that a day takes of the width, in points. What stands beside the plot takes as much as six days. */
+/** Largest width of a day, in points. The space beside the plot is as wide as `BESIDE_PLOT` days. */
 const COLUMN = 20;
 const BESIDE_PLOT = 6;
 
@@ -28,7 +28,7 @@ export function DeficitChart({ data, goalGap, unjudged, height }: DeficitChartPr
   const { width } = useWindowDimensions();
   const goal = unjudged ? 0 : Math.max(0, goalGap ?? 0);
   const limit = Math.max(100, goal, ...data.map(({ deficit }) => Math.abs(deficit)));
-  // A few days stand side by side in the middle.
+  // If there are only a few days, they are centred.
   const free = Math.max(0, width / COLUMN - BESIDE_PLOT - data.length);
   const edge = (free + 1) / 2;
   const marks = data.map(({ deficit }, day) => ({

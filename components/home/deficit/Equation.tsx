@@ -29,7 +29,7 @@ interface Props {
   onToggle: (panel: Panel) => void;
 }
 
-/** Burned − eaten = deficit. A touch on a number opens what is behind it. */
+/** Burned − eaten = deficit. A tap on a number opens the panel that explains it. */
 export function Equation({ burned, eaten, deficit, tone, open, onToggle }: Props) {
   const t = useTexts();
   const column = (panel: Panel) => ({ expanded: open === panel, onPress: () => onToggle(panel) });

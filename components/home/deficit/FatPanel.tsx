@@ -8,7 +8,7 @@ import { gramsOfFat, KCAL_PER_G_FAT, LONGEST_WALK } from '@/lib/home/deficit-ins
 import { getWeightUnit, LB_PER_KG } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 
-/** What today's deficit or excess means in body fat. */
+/** Converts today's deficit or excess into body fat. */
 export function FatPanel({ deficit }: { deficit: number }) {
   const t = useTexts(texts);
   const unit = useLive(getWeightUnit, true);
@@ -42,7 +42,7 @@ export function FatPanel({ deficit }: { deficit: number }) {
 interface Props {
   tone: Tone;
   title: string;
-  /** With a place for the grams. */
+  /** The text, with `{g}` in the place of the grams */
   body: string;
   grams?: string;
   more?: string;

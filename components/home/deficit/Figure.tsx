@@ -7,7 +7,7 @@ export interface FigureProps {
   value: number;
   text: string;
   tone: Tone;
-  /** The result of the equation. */
+  /** Whether this is the result of the equation */
   result?: boolean;
 }
 

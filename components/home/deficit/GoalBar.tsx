@@ -13,14 +13,16 @@ import { useColors } from '@/hooks/useTheme';
 const HEIGHT = 30;
 
 interface Props {
-  /** Of the goal. Null before the first meal. */
+  /**
+   * The percentage of the day's deficit goal reached so far. Null before the first meal and for an unjudged deficit.
+   */
   percent: number | null;
-  /** They take turns on the bar. */
+  /** Texts that appear on the bar in turn */
   lines: readonly string[];
   inFront: boolean;
 }
 
-/** The bar fills with the share reached; an excess fills it in red. */
+/** Shows how much of the day's goal is reached. An excess fills the bar in red. */
 export function GoalBar({ percent, lines, inFront }: Props) {
   const { track, text } = useColors();
   const still = useReduceMotion();
@@ -68,7 +70,7 @@ export function GoalBar({ percent, lines, inFront }: Props) {
   );
 }
 
-/** The colour of the fill, with one for words on it. */
+/** The colour of the fill, and a colour for text on it. */
 function fillOf(percent: number): { color: string; words: string } {
   const { dangerFill, onAccent, text } = Colors.light;
   if (percent < 0) return { color: dangerFill, words: onAccent };
@@ -82,7 +84,7 @@ const at = (translateX: number) => ({ transform: [{ translateX }, { skewX: '-25d
 const CLEAR = fade('#ffffff', 0);
 const BRIGHT = fade('#ffffff', 0.28);
 
-/** A light that moves over the fill and rests. */
+/** A light that moves over the fill again and again, with pauses. */
 function Shine() {
   const { width } = useWindowDimensions();
   const across = { '0%': at(OFF), '58%': at(width), '100%': at(width) };
@@ -129,7 +131,7 @@ const styles = StyleSheet.create({
     backgroundColor: fade('#ffffff', 0.25),
   },
   shine: { position: 'absolute', left: 0, top: 0, bottom: 0, width: SHINE_WIDTH },
-  // As wide as the track also within the fill, so that both copies fall on the same spot.
+  // The text is drawn twice, on the track and on the fill. Both copies have the track's width, so that they coincide.
   line: {
     position: 'absolute',
     left: 0,

@@ -14,11 +14,11 @@ import { getGoalAdvice } from '@/lib/home/goal-advice';
 import { isUnjudged, type Manner } from '@/lib/home/manner';
 import { round } from '@/lib/utils/round';
 
-/** kcal. Less is no meal. */
+/** A smaller amount in kcal does not count as the first meal. */
 const FIRST_MEAL = 10;
 
 export interface GoalGapProps {
-  /** The deficit that the user's plan asks of each day, in kcal. */
+  /** The deficit to reach today, in kcal */
   goalGap: number;
   deficit: number;
   eaten: number;
@@ -27,7 +27,7 @@ export interface GoalGapProps {
   inFront: boolean;
 }
 
-/** How much of the day's goal has been reached by now, and what to do for the rest. */
+/** Shows how much of the day's goal is reached, with advice for the rest. */
 export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront }: GoalGapProps) {
   const t = useTexts(texts);
   const [asking, setAsking] = useState(false);
@@ -36,10 +36,10 @@ export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront
   const amounts = `${t.gapGoalLabel} · ${reached}/${goalGap} kcal`;
   const unjudged = isUnjudged(manner, deficit);
   const unfed = manner === 'unfed';
-  // The first line has the figures, the second one cheers.
+  // The second line cheers the user on, which would be wrong after a day with hardly any food.
   const lines = begun && !unjudged ? statusLines(deficit, goalGap, t).slice(0, unfed ? 1 : 2) : [];
   const ask = () => setAsking(true);
-  // An excess would fill the bar in red.
+  // Null for an unjudged deficit, because an excess would fill the bar in red.
   const percent = begun && !unjudged ? (deficit / goalGap) * 100 : null;
   const bar = <GoalBar percent={percent} lines={lines} inFront={inFront} />;
   const advice = () =>
@@ -79,7 +79,7 @@ export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront
   );
 }
 
-/** How the day stands at this moment, said in two ways. */
+/** Two texts about the progress towards the goal. */
 function statusLines(deficit: number, goalGap: number, t: I18nTable): string[] {
   if (deficit < 0) return [fmt(t.barPhase0OverBudget, { n: round(-deficit) }), t.barPhase1OverBudget];
   return [

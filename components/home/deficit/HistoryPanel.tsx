@@ -27,15 +27,15 @@ export interface HistoryPanelProps {
   open: boolean;
   userId: string;
   profile: ProfileRow;
-  /** kcal a day; null without such a goal. */
+  /** Deficit to reach each day, in kcal. Null without such a goal. */
   goalGap: number | null | undefined;
-  /** Whether the days were good or bad is left open. */
+  /** Whether the bars have a neutral colour instead of one for good or bad days. */
   unjudged: boolean;
   tone: Tone;
   onOpened: () => void;
 }
 
-/** How the last weeks went. */
+/** The chart of the last weeks. */
 export function HistoryPanel(props: HistoryPanelProps) {
   const { open, userId, profile, goalGap, unjudged, tone, onOpened } = props;
   const t = useTexts(texts);

@@ -8,7 +8,7 @@ import { useTodayDoses } from '@/hooks/useTodayDoses';
 import { kcalText } from '@/lib/meals/amounts';
 import type { DayEntry } from '@/lib/records/taken-doses';
 
-/** Today's meals and drinks with their energy, as the diet card lists them too, and the supplements that have any. */
+/** Lists the energy of today's meals, drinks and supplements. Supplements without energy are left out. */
 export function IntakePanel({ userId }: { userId: string }) {
   const t = useTexts(texts);
   const { meals, failed } = useMealDay(userId);

@@ -14,7 +14,7 @@ import { round } from '@/lib/utils/round';
 
 const easing = Easing.out(Easing.cubic);
 
-/** The number with its bar, which glows when another number comes. The result also beats with every change. */
+/** The number with its bar, which glows when the number changes. The equation's result also grows for a moment. */
 export function LivingFigure(props: FigureProps) {
   const { value, tone, result } = props;
   const still = useReduceMotion();

@@ -11,9 +11,9 @@ import { mayEatLess } from '@/lib/nutrition/eating-less';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
-  /** Tells, once it is there, what will follow the numbers. */
+  /** Null while it loads. The profile decides which parts follow the numbers, and so how high the card is. */
   profile: ProfileRow | null;
-  /** Given when the numbers could not be read. */
+  /** Reloads the day. Only given if it could not be loaded. */
   onRetry?: () => void;
 }
 
@@ -22,7 +22,7 @@ export function LoadingBalance({ profile, onRetry }: Props) {
   const t = useTexts();
   const { placeholder } = useColors();
   const today = parseLocalDate(useToday());
-  // No balance is judged then, and no goal follows.
+  // People who must not eat less get neither a judgement nor a goal, so their card is lower.
   const gentle = !!today && !mayEatLess(profile, today);
   const hasGoal = profile?.health_goal === 'flexible_loss';
   if (onRetry)

@@ -6,7 +6,7 @@ import { Space } from '@/constants/theme';
 interface Props {
   label: string;
   value: string;
-  /** Of the dot before it. */
+  /** Colour of a dot before the label */
   color?: string;
   detail?: string | null;
 }

@@ -32,14 +32,14 @@ interface Props {
   /** The deficit at midnight if nothing more is eaten, in kcal. */
   projectedDeficit: number;
   remainingBMR: number;
-  /** Whether it is good or bad is left open. */
+  /** Whether the number has a neutral colour instead of one for good or bad. */
   unjudged: boolean;
   inFront: boolean;
   expanded: boolean;
   onPress: () => void;
 }
 
-/** How the day will end. A touch opens the days before. */
+/** The deficit expected at the end of the day. A tap opens the history. */
 export function Projection(props: Props) {
   const { projectedDeficit, remainingBMR, unjudged, inFront, expanded, onPress } = props;
   const t = useTexts();
@@ -57,7 +57,7 @@ export function Projection(props: Props) {
       style={styles.block}
     >
       <Chevrons color={tone.shape} inFront={inFront} />
-      {/* Texts that shrink to fit are also lower: the page must not move with them. */}
+      {/* The height is fixed, because a text that shrinks to fit is also lower and would move the page. */}
       <View style={[styles.line, { height: 20 * textScale }]}>
         <RowName style={styles.label}>
           <ProjectedLabel remainingBMR={remainingBMR} inFront={inFront} />

@@ -4,7 +4,7 @@ import type { ChevronsProps } from '@/components/home/deficit/moving';
 
 export const CHEVRON_REST = 0.15;
 
-/** Until they can move. */
+/** Shown until the animated chevrons are loaded. */
 export const StillChevrons = ({ color }: ChevronsProps) => (
   <View style={chevron.column}>
     {[0, 1, 2].map((place) => (

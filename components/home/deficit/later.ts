@@ -1,4 +1,4 @@
-/** What the card's first picture does without: whatever moves, and the panels. One file brings it all. */
+/** The parts that the card does not need for its first rendering: animations and panels. They are loaded together. */
 export { Chevrons, Pulse } from '@/components/home/deficit/moving';
 export { DayPanels } from '@/components/home/deficit/DayPanels';
 export { GoalGap } from '@/components/home/deficit/GoalGap';

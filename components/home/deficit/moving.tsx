@@ -6,7 +6,7 @@ import { chevron, CHEVRON_REST } from '@/components/home/deficit/StillChevrons';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
 const rest = { opacity: CHEVRON_REST };
-/** A light that comes up at this percentage of the time and is gone a quarter later. */
+/** Keyframes of a light that starts at this percentage of the time and is gone a quarter of the time later. */
 const light = (from: number) => ({
   '0%': rest,
   [`${from}%`]: rest,
@@ -22,7 +22,7 @@ export interface ChevronsProps {
   inFront: boolean;
 }
 
-/** Three chevrons down which a light runs: there is more below. */
+/** Three chevrons with a light that runs down, as a hint that there is more below. */
 export function Chevrons({ color, inFront }: ChevronsProps) {
   const moves = !useReduceMotion() && inFront;
   return (

@@ -1,4 +1,4 @@
-/** What the energy card says that the string table lacks. */
+/** Texts of the energy card that the string table does not have. */
 export const texts = {
   days: { zh: '显示的天数', en: 'Days shown' },
   gentle: { zh: '好好吃饭，照顾好自己', en: 'Eat well and take good care of yourself' },

@@ -14,10 +14,10 @@ export interface InsightsProps {
   inFront: boolean;
 }
 
-/** What the balance amounts to, one sentence after the other. */
+/** Sentences that compare the deficit or excess with food, fat and exercise, one after the other. */
 export function Insights({ deficit, eaten, burned, inFront }: InsightsProps) {
   const lines = generateInsights(deficit, eaten, burned, useTexts());
-  // With other numbers they begin again.
+  // The key makes the sentences start again when the numbers change.
   return <Line key={lines.join()} lines={lines} inFront={inFront} />;
 }
 
@@ -33,12 +33,12 @@ function Line({ lines, inFront }: { lines: string[]; inFront: boolean }) {
 }
 
 export interface ProjectedLabelProps {
-  /** kcal of the basal rate until midnight */
+  /** Basal energy still to be burned until midnight, in kcal */
   remainingBMR: number;
   inFront: boolean;
 }
 
-/** What the projected number is, said in three ways. */
+/** Explains the projected number with three texts in turn. */
 export function ProjectedLabel({ remainingBMR, inFront }: ProjectedLabelProps) {
   const t = useTexts();
   const lines = [t.projectedDeficit, fmt(t.projectedWithBMR, { n: remainingBMR }), t.projectedDeficitSub];

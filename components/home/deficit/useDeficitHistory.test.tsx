@@ -12,7 +12,7 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 vi.mock('@/lib/records/activity', () => ({ getRecentOutputHistory: vi.fn() }));
 vi.mock('@/lib/records/ledger-history', () => ({ getRecentNutritionHistory: vi.fn() }));
 
-/** 42 years old, with a basal rate of 1558 kcal. */
+/** A man of 42 with a basal metabolic rate of 1558 kcal. */
 const profile = { gender: 'male', height: 170, weight: 70, birthday: '1984-01-01' } as ProfileRow;
 const eaten = (date: string, intake: number | null) =>
   ({ date, intake_calories_current: intake, calorie_deficit: 9999 }) as never;
@@ -51,12 +51,12 @@ async function openPanel(body = profile) {
 }
 
 it('works out the whole day of each date on which something was eaten', async () => {
-  // A flight back over the date line has left today and tomorrow in the history.
+  // After a flight back across the date line, the history contains today and tomorrow.
   meals = [eaten('2026-03-09', 900), eaten('2026-03-08', 700), ...meals];
   const { history, show } = await openPanel();
   const days = history().points;
   expect(days?.map(({ date }) => date)).toEqual(['2026-03-05', '2026-03-07']);
-  // 180 kcal went into digestion and 324 into 8000 steps.
+  // Digestion takes 180 kcal, and 8000 steps take 324.
   expect(days?.[1].deficit).toBe(1558 + 180 + 324 - 1800);
   await show(false);
   await show(true);
@@ -85,7 +85,7 @@ it('shows days without their activity, and asks for it at the next opening', asy
 it('has yesterday after midnight, once that day was archived', async () => {
   const { history } = await openPanel();
   vi.setSystemTime(new Date('2026-03-09T00:00'));
-  // Home reads the new day first, which archives the one before.
+  // Home loads the new day first, which moves the day before into the history.
   void inTurn('anna', async () => {
     await new Promise((done) => setTimeout(done, 300));
     meals = [eaten('2026-03-08', 1500), ...meals];

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 
-/** The panel before has begun to close by then. */
+/** Time between closing one panel and opening another */
 const CHANGE_MS = 120;
 
 export type Panel = 'burned' | 'intake' | 'deficit' | 'history';
 
-/** The card's panels, of which one at most is open. */
+/** The card's panels. At most one of them is open. */
 export function usePanels() {
   const [open, setOpen] = useState<Panel | null>(null);
   const coming = useRef<ReturnType<typeof setTimeout>>(undefined);

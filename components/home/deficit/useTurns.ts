@@ -5,13 +5,13 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 interface Turns {
   count: number;
   everyMs: number;
-  /** For each way, out and in. */
+  /** Duration of the fade-out, and of the fade-in after it */
   fadeMs: number;
-  /** The user sees them. */
+  /** Whether the user sees the texts. */
   running: boolean;
 }
 
-/** Which of several texts is on show. They take turns: one fades out before the next fades in. */
+/** Shows several texts in turn, of which `turn` is the current one. Each fades out before the next one fades in. */
 export function useTurns({ count, everyMs, fadeMs, running }: Turns) {
   const still = useReduceMotion();
   const [turn, setTurn] = useState(0);
@@ -39,7 +39,7 @@ export function useTurns({ count, everyMs, fadeMs, running }: Turns) {
 
   return {
     turn: turn % count,
-    /** For an animated view around the text. */
+    /** Style for an animated view around the text */
     style: { opacity: leaving ? 0 : 1, transitionProperty: 'opacity', transitionDuration: fadeMs } as const,
   };
 }

@@ -19,19 +19,19 @@ import { kcalText, shortGrams } from '@/lib/meals/amounts';
 import type { MealRecordRow } from '@/lib/records/meals';
 
 interface Props {
-  /** The selected one. The panel closes without it. */
+  /** The selected meal. Null closes the panel. */
   meal: MealRecordRow | null;
   userId: string;
   onShare: (meal: MealRecordRow) => void;
-  /** The review has opened. */
+  /** Called when the review has opened. */
   onOpened: () => void;
 }
 
-/** What is in a meal and what the AI says of it. */
+/** The details of a meal, with the AI's review. */
 export function CollapsiblePanel({ meal, ...props }: Props) {
   const [shown, setShown] = useState(meal);
   if (meal && meal !== shown) setShown(meal);
-  /** The first one comes with the panel. Those after it come in by themselves. */
+  /** Id of the meal that opened the panel. Only the meals selected after it have an entrance animation of their own. */
   const [first, setFirst] = useState(meal?.id);
   if (meal && !shown) setFirst(meal.id);
 
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
   title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Space.s },
   name: { flexShrink: 1 },
-  // A long name leaves room for it.
+  // The portion does not shrink, so a long name leaves room for it.
   portion: { flexShrink: 0, maxWidth: '45%' },
   figure: { flex: 1, alignItems: 'center' },
 });

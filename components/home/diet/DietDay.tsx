@@ -25,16 +25,17 @@ const MealShareModal = lazyView(
 
 export interface DietDayProps {
   userId: string;
-  /** The panel below the tiles has opened, or the review in it. */
+  /** Called when the panel below the tiles or the review in it has opened. */
   onOpened: () => void;
 }
 
-/** A tile for each record of the day. A touch opens what is in it, or the water page. */
+/** A tile for each record of the day. A tap opens its details, or the water page. */
 export function DietDay({ userId, onOpened }: DietDayProps) {
   const router = useRouter();
   const focused = useFocused();
   const { day, photos, failed, lit } = useMealDay(userId);
-  // After midnight the last tiles stay until the new day was read: an empty card would say that nothing was logged.
+  // After midnight, yesterday's tiles stay until the new day is loaded: an empty card would say that nothing was
+  // logged.
   const meals = useTodayMeals(userId);
   const [selected, setSelected] = useState<MealRecordRow['id'] | null>(null);
   const [shared, setShared] = useState<MealRecordRow | null>(null);
@@ -83,7 +84,7 @@ export function DietDay({ userId, onOpened }: DietDayProps) {
   );
 }
 
-/** Leads to the camera, also while the meals cannot be read. */
+/** Opens the camera, even if the meals could not be loaded. */
 function NoMeals({ failed }: { failed: boolean }) {
   const t = useTexts(texts);
   const { tint } = useColors();

@@ -17,7 +17,7 @@ export function drinkKindOf(source: MealRecordSource): DrinkKind {
   }
 }
 
-/** The outline, and finer lines with their strength. */
+/** The outline of each drink, and its finer lines with their opacity. */
 const LINES: Record<Exclude<DrinkKind, 'supplement'>, { outline: string; fine: string; opacity: number }> = {
   coffee: {
     outline: 'M6 12 H19 V19 Q19 24 14 24 H11 Q6 24 6 19 Z M19 14 H21 Q24 14 24 17 Q24 20 21 20 H19',

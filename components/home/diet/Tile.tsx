@@ -107,7 +107,7 @@ function DrinkTile({ meal, selected, onPress }: Props) {
   );
 }
 
-/** It has no panel: a touch leads to the water page. */
+/** A glass of water has no details, so a tap opens the water page. */
 function WaterTile({ water, onPress }: { water: number | null; onPress: () => void }) {
   const t = useTexts();
   const value = waterText(water, useWaterUnit());
@@ -125,7 +125,7 @@ interface FrameProps {
   width: number;
   colors: readonly [string, string];
   label: string;
-  /** Absent for a tile that leads to another page. */
+  /** Undefined for a tile that opens another page. */
   selected?: boolean;
   onPress: () => void;
   children: ReactNode;
@@ -148,7 +148,7 @@ function Frame({ width, colors, label, selected, onPress, children }: FrameProps
   );
 }
 
-/** At the tile's lower edge, on a shade that keeps them readable on any photo. */
+/** Name and value at the tile's lower edge, on a dark gradient that keeps them readable on any photo. */
 function Words({ name, value }: { name: string; value: string }) {
   return (
     <LinearGradient colors={SHADE} style={styles.words}>

@@ -21,7 +21,7 @@ const DietDay = lazyView<DietDayProps>(
 interface Props {
   userId: string | null;
   anchorRef: Ref<View>;
-  /** The card has grown by the details of a meal. */
+  /** Called when the card has grown by the details of a meal. */
   onOpened: () => void;
 }
 

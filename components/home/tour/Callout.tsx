@@ -17,11 +17,11 @@ interface Props extends Pick<TourMotion, 'callout' | 'offset'> {
   steps: HomeTourStep[];
   index: number;
   placement: Placement;
-  /** Where the middle of the hole is, counted from the card's left edge. */
+  /** Distance from the card's left edge to the middle of the hole */
   pointsAt: number;
   width: number;
   maxHeight: number;
-  /** Where the card stands in the window. */
+  /** The card's position in the window */
   style: ViewStyle;
   busy: boolean;
   still: boolean;
@@ -30,7 +30,7 @@ interface Props extends Pick<TourMotion, 'callout' | 'offset'> {
   onHeight: (height: number) => void;
 }
 
-/** The card beside the hole: what is lit there, and the way on. */
+/** The card beside the hole. It explains the lit view and has the buttons of the tour. */
 export function Callout(props: Props) {
   const { callout, offset, steps, index, placement, pointsAt, width, maxHeight, busy } = props;
   const t = useTexts().homeTour;
@@ -41,7 +41,7 @@ export function Callout(props: Props) {
     transform: [{ translateY: offset.get() }],
   }));
 
-  // The keyboard goes on from here, and a screen reader says what has opened.
+  // With the focus here, the keyboard continues in the card and screen readers announce it.
   const own = useRef<View>(null);
   useEffect(() => own.current?.focus(), []);
 
@@ -95,7 +95,7 @@ export function Callout(props: Props) {
   );
 }
 
-/** The step's number says the same to a screen reader. */
+/** Hidden from screen readers, which read the number of the step instead. */
 function Dots({ children }: { children: ReactNode }) {
   return (
     <View aria-hidden style={styles.dots}>
@@ -120,7 +120,7 @@ function Caret({ color, up, left }: { color: string; up: boolean; left: number }
 const styles = StyleSheet.create({
   card: {
     position: 'absolute',
-    // The browser would frame the whole card when it takes the focus.
+    // The browser would draw an outline around the whole card when it has the focus.
     outlineWidth: 0,
     outlineStyle: 'solid',
     borderRadius: Radius.card,
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   count: { fontSize: 11, letterSpacing: 0.6, fontVariant: ['tabular-nums'] },
   dots: { flexDirection: 'row', gap: 4 },
-  // Scrolls only when large letters leave no room for the buttons.
+  // The text only scrolls if large letters leave no room for the buttons.
   text: { flexGrow: 0, flexShrink: 1 },
   words: { paddingTop: Space.s, gap: Space.xs },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, marginTop: 14 },

@@ -10,7 +10,7 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { HomeTourRequest } from '@/lib/home-tour/host';
 import { CALLOUT_GAP, placeCallout } from '@/lib/home-tour/spotlight';
 
-/** Kept free at the top and the bottom of the screen. */
+/** Height kept free at the top and the bottom of the screen */
 const EDGE_MARGIN = 8;
 
 interface Props extends HomeTourRequest {
@@ -18,7 +18,7 @@ interface Props extends HomeTourRequest {
   onCover: (covers: boolean) => void;
 }
 
-/** Walks a new user through home: darkens everything but one view at a time, and says what that is for. */
+/** Guides a new user through home: darkens everything but one view at a time, and explains that view. */
 export function HomeFeatureTour({ onCover, ...request }: Props) {
   const still = useReduceMotion();
   const insets = useSafeAreaInsets();

@@ -26,7 +26,9 @@ const frame = (hole: Rect, width: number) => {
   };
 };
 
-/** Darkens everything but a hole with round corners. `reach` is enough to cover the window from anywhere in it. */
+/**
+ * Darkens everything but a hole with round corners. `reach` is wide enough to cover the window, wherever the hole is.
+ */
 export function Spotlight({
   hole,
   dim,
@@ -35,7 +37,7 @@ export function Spotlight({
 }: Pick<TourMotion, 'hole' | 'dim' | 'ring'> & { reach: number }) {
   const dark = useColorScheme() === 'dark';
   const fading = useAnimatedStyle(() => ({ opacity: dim.get() }));
-  // One border in place of several pieces, between which the page would shine through.
+  // The dark area is one wide border: between several pieces the page would shine through.
   const around = useAnimatedStyle(() => frame(hole.get(), reach));
   const pulsing = useAnimatedStyle(() => ({ ...frame(hole.get(), 1), opacity: ring.get() }));
   return (

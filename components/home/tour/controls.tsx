@@ -26,7 +26,7 @@ interface ButtonProps {
   disabled?: boolean;
 }
 
-/** Gives way beneath the finger. */
+/** A button that shrinks a little while it is pressed. */
 function PressPill({ label, disabled, onPress, children }: ButtonProps & { children: ReactNode }) {
   const scale = useSharedValue(1);
   const style = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
@@ -49,7 +49,7 @@ function PressPill({ label, disabled, onPress, children }: ButtonProps & { child
   );
 }
 
-/** Draws the eye: it breathes, and a light sweeps over it now and then. `still` keeps it from both. */
+/** Draws attention: the button slowly grows and shrinks, and a light sweeps over it. `still` turns both off. */
 export function NextButton({ still, ...button }: ButtonProps & { still: boolean }) {
   const breath = useSharedValue(1);
   useEffect(() => {

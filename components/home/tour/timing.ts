@@ -4,8 +4,8 @@ export const EASE_OUT = Easing.bezier(0.22, 1, 0.36, 1);
 export const EASE_IN = Easing.bezier(0.4, 0, 1, 1);
 
 /**
- * The tour follows the system's "reduce motion" by itself, also when it changes. Left to decide, the library would
- * go by the setting at the app's start, and skip the short movements that stay.
+ * The tour follows the system's "reduce motion" itself, even when the setting changes. The animation library would use
+ * the setting from the app's start, and would skip the short movements that remain.
  */
 export const { Never } = ReduceMotion;
 

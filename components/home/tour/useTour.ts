@@ -10,7 +10,7 @@ import { haptic } from '@/lib/platform/haptics';
 import { wait } from '@/lib/utils/wait';
 
 interface Props extends HomeTourRequest {
-  /** The view that covers the window. All places are counted from its corner. */
+  /** The view that covers the window. All positions are relative to its corner. */
   overlay: RefObject<View | null>;
   room: Room;
   calloutHeight: number;
@@ -28,7 +28,7 @@ export function useTour(props: Props) {
   const motion = useTourMotion(still);
   const [shown, setShown] = useState<Shown | null>(null);
   const [busy, setBusy] = useState(true);
-  // Asked at once and after each wait, when the drawn state may be of an earlier press.
+  // A ref, because the rendered state can be out of date after a wait or at a quick second press.
   const run = useRef({ alive: true, closing: false, busy: true });
 
   const setRunning = (running: boolean) => {
@@ -81,7 +81,7 @@ export function useTour(props: Props) {
   const move = async (by: 1 | -1) => {
     if (!shown || run.current.busy || isOver()) return;
     setRunning(true);
-    // The callout must have gone before its words change.
+    // The callout must be hidden before its text changes.
     const [next] = await Promise.all([find(shown.index + by, by), wait(motion.hideCallout())]);
     if (isOver()) return;
     if (next) {
@@ -109,7 +109,7 @@ export function useTour(props: Props) {
   useEffect(() => {
     const state = run.current;
     state.alive = true;
-    // By then the overlay has its place.
+    // The overlay is laid out by the time the timeout runs.
     const opening = setTimeout(start);
     const stops = [
       onBackKey(() => {

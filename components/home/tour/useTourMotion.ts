@@ -13,11 +13,11 @@ import { EASE_IN, EASE_OUT, Never, over } from '@/components/home/tour/timing';
 import type { Rect } from '@/lib/home-tour/spotlight';
 
 const GLIDE_MS = 380;
-/** The callout rises by so much into its place. */
+/** Distance in points by which the callout rises into its place */
 const RISE = 12;
 const STILL_RING = 0.8;
 
-/** What the tour moves: the lit hole, the darkness and the ring around it, and the callout. */
+/** The animated values of the tour: the hole, the dark area and the ring around it, and the callout. */
 export function useTourMotion(still: boolean) {
   const { width, height } = useWindowDimensions();
   const hole = useSharedValue<Rect>({ x: width / 2, y: height / 2, width: 0, height: 0 });
@@ -35,7 +35,7 @@ export function useTourMotion(still: boolean) {
     ring.set(withRepeat(withSequence(Never, swell(0.95), swell(0.45)), -1, true, undefined, Never));
   }, [still, ring]);
 
-  /** Brings the callout up, after the hole has come near its place. */
+  /** Shows the callout after `delay` ms, when the hole has nearly reached its place. */
   const enter = (delay: number) => {
     offset.set(RISE);
     callout.set(withDelay(delay, withTiming(1, over(brief(280), EASE_OUT)), Never));
@@ -58,7 +58,7 @@ export function useTourMotion(still: boolean) {
       hole.set(withTiming(next, over(brief(GLIDE_MS), EASE_OUT)));
       enter(Math.round(0.45 * brief(GLIDE_MS)));
     },
-    /** Returns how long that takes. */
+    /** Returns the duration in ms. */
     hideCallout(): number {
       const ms = brief(140);
       callout.set(withTiming(0, over(ms, EASE_IN)));
@@ -69,7 +69,7 @@ export function useTourMotion(still: boolean) {
       callout.set(withTiming(1, over(brief(200), EASE_OUT)));
       offset.set(withTiming(0, over(brief(200), EASE_OUT)));
     },
-    /** Returns how long that takes. */
+    /** Returns the duration in ms. */
     close(): number {
       ring.set(withTiming(0, over(brief(160))));
       callout.set(withTiming(0, over(brief(160), EASE_IN)));

@@ -12,10 +12,10 @@ import { useReduceMotion } from '@/hooks/useReduceMotion';
 const OUT_MS = 220;
 const IN_MS = 280;
 
-/** Shows one of its children, at the right. Another one fades in over the one before. */
+/** Shows the child at `index`, aligned to the right. After a change, the new child fades in over the old one. */
 export function CrossFade({ index, children }: { index: number; children: ReactNode[] }) {
   const still = useReduceMotion();
-  // The animation library is needed from the first change on, not for the first picture.
+  // Animated views are mounted at the first change, so that the first rendering works without the animation library.
   const [first] = useState(index);
   const [changed, setChanged] = useState(false);
   if (!changed && index !== first) setChanged(true);
@@ -35,12 +35,12 @@ export function CrossFade({ index, children }: { index: number; children: ReactN
 
 interface FadingProps {
   shown: boolean;
-  /** Whether it was in view until now. */
+  /** Whether the child was visible until now */
   before: boolean;
   children: ReactNode;
 }
 
-/** Stays mounted: to mount it for each change would hold up a scrolling finger. */
+/** Stays mounted, because mounting it at each change would make scrolling stutter. */
 function Fading({ shown, before, children }: FadingProps) {
   const opacity = useSharedValue(before ? 1 : 0);
   const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));

@@ -40,9 +40,9 @@ export interface WaterProps {
   status: HydrationStatus | null;
   colors: WaterColors;
   inFront: boolean;
-  /** The user wants no more motion than needed. */
+  /** Whether the user prefers reduced motion */
   still: boolean;
-  /** What stands before the water. Only the drop and the sparks are in front of it. */
+  /** Drawn in front of the water, but behind the drop and the sparks */
   children: ReactNode;
 }
 
@@ -82,7 +82,8 @@ function Waves({
   fill,
   light,
 }: Part<'level' | 'phase' | 'amplitude'> & { fill: string; light: string }) {
-  // Both read the values themselves: the library does not look for them in functions that a worklet calls.
+  // Both functions read the shared values directly: the library does not notice values that are read in a called
+  // function.
   const front = useAnimatedProps(() => ({
     d: wavePath({ surface: surfaceOf(level.get()), amplitude: amplitude.get(), phase: phase.get() }),
   }));

@@ -3,7 +3,7 @@ import { Path } from 'react-native-svg';
 import { behind, CALM, surfaceOf, wavePath } from '@/components/home/water/cup-motion';
 import { InGlass, type WaterColors } from '@/components/home/water/cup-parts';
 
-/** The water as `LivingWater` begins it, without the animation library. */
+/** Draws the first picture of `LivingWater` without the animation library. */
 export function StillWater({ level, colors }: { level: number; colors: WaterColors }) {
   const front = { surface: surfaceOf(level), amplitude: CALM, phase: 0 };
   return (

@@ -43,16 +43,16 @@ interface Props {
   profile: ProfileRow | null;
   /** Null while the day loads. */
   nutrition: DailyInputRow | null;
-  /** Given when the day could not be read. */
+  /** Reloads the day. Only given if it could not be loaded. */
   onRetry?: () => void;
-  /** The user sees the home tab. */
+  /** Whether the user sees the card. */
   inFront: boolean;
   anchorRef: Ref<View>;
-  /** Where the card's pointer stands, as a share of its width. */
+  /** Position of the pointer above the card, as a share of the card's width */
   linkAnchorRatio: number;
 }
 
-/** The day's water. A touch opens the water page. */
+/** The day's water. A tap opens the water page. */
 export function TodayWaterCard({
   userId,
   profile,
@@ -71,7 +71,7 @@ export function TodayWaterCard({
   const meals = useTodayMeals(userId);
 
   const { intake_water_current: drunk, intake_water_target: target } = nutrition ?? {};
-  // The water in food has decimals that nobody wants to read.
+  // The water in food has decimals, which are not shown.
   const status = getHydrationStatus(
     round(drunk ?? 0),
     round(target ?? 0) || WATER_DEFAULT_TARGET_ML,
@@ -83,7 +83,7 @@ export function TodayWaterCard({
   const suggested = useLive(() => recommendedWaterMl(remaining), inFront);
   if (!userId) return null;
 
-  // After midnight yesterday's meals are still there until today's were loaded.
+  // After midnight, `meals` has yesterday's meals until today's are loaded.
   const today = meals?.filter(({ date }) => date === nutrition?.date);
   const composition = today ? hydrationComposition(today) : null;
   const filled = composition && composition.total > 0 ? composition : null;
@@ -155,7 +155,8 @@ export function TodayWaterCard({
                     {...{ status, unit, color, accent, statusText, next, inFront }}
                     composition={filled}
                   />
-                  {/* It misses plain water in a day without any. */}
+                  {/* On a day without drinks, the legend says that no water was logged yet. People who must limit
+                      their water should not read that. */}
                   {filled && (filled.active > 0 || !isLimit) && (
                     <WaterLegend composition={filled} unit={unit} />
                   )}

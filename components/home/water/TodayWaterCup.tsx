@@ -7,7 +7,7 @@ import { lazyView } from '@/components/ui/lazyView';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { HydrationStatus } from '@/lib/water/hydration';
 
-/** The first picture does without the animation library. */
+/** Loaded later, so that the first rendering works without the animation library. */
 const LivingWater = lazyView<WaterProps>(
   () =>
     import('@/components/home/water/LivingWater').then(
@@ -20,7 +20,7 @@ const LivingWater = lazyView<WaterProps>(
 interface Props {
   /** Null while the day loads. */
   status: HydrationStatus | null;
-  /** The user sees the home tab. */
+  /** Whether the user sees the cup. */
   inFront: boolean;
 }
 
@@ -40,7 +40,10 @@ export function TodayWaterCup({ status, inFront }: Props) {
   );
 }
 
-/** Until the water can move. It rises from the bottom then, unless it is to keep still. */
+/**
+ * Shown until `LivingWater` is loaded. The cup is empty, because its water will rise. With reduced motion, it shows the
+ * day's water at once.
+ */
 function Unfilled({ status, still, colors, children }: WaterProps) {
   return (
     <>
@@ -50,7 +53,7 @@ function Unfilled({ status, still, colors, children }: WaterProps) {
   );
 }
 
-/** For a browser that cannot load the rest. */
+/** Replaces `LivingWater` in a browser that cannot load it. */
 function Settled({ status, colors, children }: WaterProps) {
   return (
     <>

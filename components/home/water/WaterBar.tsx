@@ -22,17 +22,17 @@ interface Props {
   composition: HydrationComposition | null;
   unit: WaterUnit;
   color: string;
-  /** The same for words. */
+  /** The same colour in a shade for text */
   accent: string;
-  /** How the day stands, in words. */
+  /** The progress of the day in words */
   statusText: string;
-  /** When to drink next and how much; empty when there is nothing to say. */
+  /** Time and amount of the next drink. Empty if none is due. */
   next: string;
-  /** The texts take turns while the user can see them. */
+  /** Whether the user sees the bar. Only then do its texts take turns. */
   inFront: boolean;
 }
 
-/** The day's water against its target. The text across the bar tells the amounts, the status and the next drink. */
+/** The day's water against its target. The text on the bar shows the amounts, the status and the next drink in turn. */
 export function WaterBar({ status, composition, unit, color, accent, statusText, next, inFront }: Props) {
   const [width, setWidth] = useState(0);
   const phases = next ? 3 : 2;
@@ -40,7 +40,7 @@ export function WaterBar({ status, composition, unit, color, accent, statusText,
 
   const measure = ({ nativeEvent }: LayoutChangeEvent) => {
     const measured = nativeEvent.layout.width;
-    // Anything less comes from rounding and would lay the bar out again and again.
+    // Smaller differences come from rounding, and would lay the bar out again and again.
     if (Math.abs(measured - width) > 1) setWidth(measured);
   };
   const stops = composition ? compositionStops(composition, (width * Math.min(100, status.pct)) / 100) : [];
@@ -54,7 +54,7 @@ export function WaterBar({ status, composition, unit, color, accent, statusText,
       onLayout={measure}
       fill={stops.length > 1 && <Gradient stops={stops} />}
     >
-      {/* Taken apart: Reanimated warns of any `.value` in a style. */}
+      {/* Destructured, because Reanimated warns about any `.value` in a style. */}
       {({ value, accent: ink, rest }) => (
         <View style={styles.line}>
           <AppText weight="bold" style={[styles.percent, { color: ink }]}>

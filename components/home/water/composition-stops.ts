@@ -19,7 +19,7 @@ export interface Stop {
   color: string;
 }
 
-/** The colours of a fill of this width, one part for each kind of drink; none without any water. */
+/** The gradient of a fill of this width, with a part for each source of water. Empty without any water. */
 export function compositionStops(composition: HydrationComposition, width: number): Stop[] {
   const { total } = composition;
   const kinds = HYDRATION_KINDS.filter((kind) => composition[kind] > 0);

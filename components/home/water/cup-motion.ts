@@ -2,7 +2,7 @@ import { HOME_CUP } from '@/lib/water/cup-geometry';
 
 const { fillTopY, fillBotY } = HOME_CUP;
 
-/** Radians that the waves move on by in a second. */
+/** Speed of the waves, in radians per second. */
 export const WAVE_SPEED = 2.2;
 /** Height of the waves at rest, in units of the drawing. */
 export const CALM = 1.6;
@@ -12,7 +12,7 @@ const frac = (value: number): number => {
   return value - Math.floor(value);
 };
 
-/** The height of the water at a level from 0 to 1. */
+/** The y position of the water's surface, for a level from 0 to 1. */
 export function surfaceOf(level: number): number {
   'worklet';
   return fillBotY - level * (fillBotY - fillTopY);
@@ -22,11 +22,11 @@ export interface Wave {
   surface: number;
   amplitude: number;
   phase: number;
-  /** Keeps two waves from moving alike. */
+  /** Phase difference in radians, so that two waves do not move alike. */
   shift?: number;
 }
 
-/** The water below a wavy surface, down past the cup's bottom. */
+/** The outline of the water, from its wavy surface to below the cup's bottom. */
 export function wavePath({ surface, amplitude, phase, shift = 0 }: Wave): string {
   'worklet';
   let path = '';
@@ -38,13 +38,13 @@ export function wavePath({ surface, amplitude, phase, shift = 0 }: Wave): string
   return `${path}L80 220 L0 220 Z`;
 }
 
-/** The second wave, behind the one in front. */
+/** A second wave, drawn behind the given one. */
 export function behind({ surface, amplitude, phase }: Wave): Wave {
   'worklet';
   return { surface: surface + 1.6, amplitude: amplitude * 0.75, phase, shift: 1.3 };
 }
 
-/** The light that glides along the surface. */
+/** The x position of the light that glides along the surface. */
 export const shimmerX = (phase: number): number => {
   'worklet';
   return 6 + frac(phase * 0.11) * 52;
@@ -52,13 +52,13 @@ export const shimmerX = (phase: number): number => {
 
 export interface Bubble {
   x: number;
-  /** Rises for each radian of the waves. */
+  /** Part of the way to the surface that the bubble rises per radian of the waves. */
   speed: number;
   offset: number;
   r: number;
 }
 
-/** Where a bubble is on its way up to the surface. It fades before it gets there. */
+/** The position of a bubble on its way up. It fades just below the surface. */
 export function bubbleAt({ x, speed, offset }: Bubble, phase: number, surface: number) {
   'worklet';
   const span = fillBotY - 4 - surface;
@@ -66,12 +66,12 @@ export function bubbleAt({ x, speed, offset }: Bubble, phase: number, surface: n
   return {
     cx: x + 1.4 * Math.sin(2 * Math.PI * way + 6 * offset),
     cy: fillBotY - 4 - way * span,
-    // The water is too low for bubbles at first.
+    // Shallow water has no bubbles.
     opacity: span < 10 ? 0 : 0.7 * Math.min(1, (1 - way) / 0.15),
   };
 }
 
-/** One of the sparks over the rim. Each starts a little after the one before. */
+/** A spark above the rim, for a progress from 0 to 1. Each spark starts a little after the one before. */
 export function sparkAt(index: number, y: number, progress: number) {
   'worklet';
   const way = Math.min(1, Math.max(0, progress * 1.15 - index * 0.08));

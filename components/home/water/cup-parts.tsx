@@ -28,12 +28,12 @@ import {
 } from '@/lib/water/cup-geometry';
 import type { HydrationStatus } from '@/lib/water/hydration';
 
-/** Below the cup there is room for its shadow. */
+/** Size of the drawing, with room for a shadow below the cup. */
 const BOX = { width: 80, height: HOME_CUP.height + 16 };
 const WIDTH = 56;
 export const CUP_SIZE = { width: WIDTH, height: Math.round((WIDTH * BOX.height) / BOX.width) };
 
-/** Which cup the parts below belong to, and how large it is drawn. Without a provider they are home's. */
+/** The cup that the parts in this file draw, and its size. Without a provider it is the cup on the home screen. */
 export interface CupPlace {
   cup: CupGeometry;
   size: { width: number; height: number };
@@ -48,7 +48,7 @@ export const CupPlaceProvider = Place.Provider;
 
 const WHITE = '#ffffff';
 
-/** How the light falls on a cup. */
+/** Colour and opacities of the glass. */
 interface GlassLook {
   edge: string;
   /** Opacities of the white parts */
@@ -59,7 +59,7 @@ interface GlassLook {
 export const GLASS = {
   light: { edge: '#94a3b8', rim: 0.6, opening: 0.9, lights: [0.7, 0.45] },
   dark: { edge: '#475569', rim: 0.12, opening: 0.3, lights: [0.35, 0.15] },
-  /** Before a blue ground, by day and by night. */
+  /** Glass in front of a blue background, in both themes */
   blue: { edge: 'rgba(255,255,255,0.45)', rim: 0.2, opening: 0.35, lights: [0.35, 0.15] },
 } satisfies Record<string, GlassLook>;
 
@@ -72,7 +72,7 @@ export function waterColors(status: HydrationStatus | null): WaterColors {
   return CUP_FILL_STOPS;
 }
 
-/** One of the drawings that lie upon each other. Apart, a wave does not have the whole cup drawn anew. */
+/** One layer of the cup. With separate layers, a moving wave does not redraw the whole cup. */
 export function CupLayer({ children, ...props }: SvgProps & { children: ReactNode }) {
   const { size, viewBox } = useContext(Place);
   return (
@@ -82,7 +82,10 @@ export function CupLayer({ children, ...props }: SvgProps & { children: ReactNod
   );
 }
 
-/** In the browser such names count for the whole page, so that two cups would take each other's colours. */
+/**
+ * Returns a function that makes ids unique. In the browser, ids are shared by the whole page, and two cups would take
+ * each other's colours.
+ */
 export function useDrawingId(): (name: string) => string {
   const id = useId();
   return (name) => `${name}${id}`;
@@ -122,7 +125,7 @@ export function CupBack({ colors: [, middle] }: { colors: WaterColors }) {
   );
 }
 
-/** What is seen through the glass: the water, drawn by `children` with the given fill, and the straw in it. */
+/** What is visible through the glass: the straw, and the water, which `children` draws with the given fill. */
 export function InGlass({
   colors: [top, middle, bottom],
   children,
@@ -153,7 +156,7 @@ export function InGlass({
   );
 }
 
-/** The rim, the straw's end and the light on the glass, before the water. */
+/** The rim, the straw's end and the light on the glass, in front of the water. */
 export function CupFront({ look }: { look?: GlassLook }) {
   const scheme = useColorScheme() === 'dark' ? 'dark' : 'light';
   const { edge, rim, opening, lights } = look ?? GLASS[scheme];

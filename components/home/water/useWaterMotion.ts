@@ -13,13 +13,13 @@ import { CALM, surfaceOf, WAVE_SPEED } from '@/components/home/water/cup-motion'
 import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
 import type { HydrationStatus } from '@/lib/water/hydration';
 
-/** Out of sight, above the cup. */
+/** Position of the hidden drop, above the cup. */
 const NO_DROP = -100;
 const SURGE = 3.6;
-/** Changes that nobody would see. */
+/** Smaller changes of the level are invisible and ignored. */
 const SAME = 0.0005;
 
-// This cup asks for the setting itself: the library would also skip the short movements that stay.
+// The cup checks the setting for reduced motion itself: the library would also skip the short movements that remain.
 const { Never } = ReduceMotion;
 const over = (duration: number, easing = Easing.inOut(Easing.quad)) => ({
   duration,
@@ -33,10 +33,10 @@ interface Props {
   still: boolean;
 }
 
-/** The values that the water is drawn from. It rises and falls with the day, and its waves rest unseen. */
+/** The animated values of the water. Its level follows the day's amount, and its waves stop while nobody sees them. */
 export function useWaterMotion({ status, inFront, still }: Props) {
   const level = useSharedValue(still && status ? status.fill : 0);
-  /** The clock of the waves, in radians. */
+  /** Phase of the waves, in radians */
   const phase = useSharedValue(0);
   const amplitude = useSharedValue(CALM);
   const dropY = useSharedValue(NO_DROP);
@@ -83,7 +83,7 @@ export function useWaterMotion({ status, inFront, still }: Props) {
       spark.set(withDelay(250, withTiming(1, over(950, Easing.out(Easing.quad))), Never));
     }
 
-    /** A drop falls into the new surface, where a ring spreads from it. */
+    /** Lets a drop fall onto the new surface, where a ring spreads from it. */
     function drip() {
       const ring = over(520, Easing.out(Easing.quad));
       const fading = over(520);

@@ -11,7 +11,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { countryOf, normalizePhoneLocal } from '@/lib/auth/phone';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
-/** The number to which a code is sent. */
+/** Asks for the phone number to which a code is sent. */
 export function PhoneForm({ signUp }: { signUp: SignUp }) {
   const t = useTexts(signUpTexts);
   const look = useTokens();

@@ -8,7 +8,7 @@ import { fade } from '@/constants/theme';
 const REST = { opacity: 0.45, transform: [{ translateY: 0 }] };
 const bob = { from: REST, to: { opacity: 0.95, transform: [{ translateY: 9 }] } };
 
-/** Two arrows over the edge of a long text, which lets touches through. */
+/** Two arrows that hint at more text below. Touches pass through them. */
 export function ScrollHint() {
   const still = useReducedMotion();
   return (

@@ -26,7 +26,7 @@ interface Props {
   onExistingAccount: () => void;
 }
 
-/** Makes the account under which the answers are stored: by e-mail, by phone or with Google. */
+/** Creates the account under which the answers are stored: by e-mail, by phone or with Google. */
 export function StepSignUp(props: Props) {
   const signUp = useSignUp(props);
   return (
@@ -41,7 +41,7 @@ export function StepSignUp(props: Props) {
 
 function Page({ signUp }: { signUp: SignUp }) {
   const { sent } = signUp;
-  // Another code gets empty boxes.
+  // The key clears the boxes when a code of the other kind is sent.
   if (sent) return <CodePage key={String(sent.resets)} signUp={signUp} sent={sent} />;
   return signUp.lacksPassword ? <PasswordPage signUp={signUp} /> : <Register signUp={signUp} />;
 }
@@ -52,7 +52,7 @@ function Register({ signUp }: { signUp: SignUp }) {
   const auth = useAuthContext();
   const router = useRouter();
   const toSignIn = () => {
-    // The sign-in screen would open on the page of a code that is still pending.
+    // Otherwise the sign-in screen would open on the page for a pending code.
     auth.cancelPhoneVerification();
     router.replace('/login');
   };
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
   page: { gap: 14, paddingHorizontal: 24, paddingTop: 24 },
   or: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { flex: 1, height: StyleSheet.hairlineWidth },
-  // White in both themes, as Google asks.
+  // The button is white in both themes, as Google requires.
   google: {
     flexDirection: 'row',
     alignItems: 'center',

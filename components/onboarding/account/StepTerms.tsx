@@ -21,13 +21,13 @@ import {
 import { alert } from '@/lib/platform/dialog';
 
 interface Props {
-  /** Null for guests: the completion stores their consent with the new account. */
+  /** Null for guests, whose consent is stored with the new account at the end. */
   userId: string | null;
-  /** With what was accepted; null when its versions could not be read. */
+  /** Called with the accepted versions, or with null if they could not be loaded. */
   onAccepted: (versions: LegalVersions | null) => void;
 }
 
-/** So close to the end of the text the hint to scroll has done its work. */
+/** This close to the end of the text, in points, the hint to scroll disappears. */
 const NEAR_END = 40;
 
 export function StepTerms({ userId, onAccepted }: Props) {
@@ -94,7 +94,10 @@ export function StepTerms({ userId, onAccepted }: Props) {
   );
 }
 
-/** The server's documents. Where it has no text of the terms, the app's own replaces it. */
+/**
+ * The terms that the server has published, and the versions of the documents. Without `text`, the page shows the app's
+ * own.
+ */
 function usePublishedTerms(): { text: string | null; versions: LegalVersions | null } {
   const language = useLanguage();
   const [docs, setDocs] = useState<LegalDocRow[]>([]);

@@ -1,7 +1,7 @@
 import { AppText } from '@/components/ui/AppText';
 import { Live } from '@/components/ui/Live';
 
-/** Why the sign-up goes no further, below its forms and its code. */
+/** The error message below the forms of the sign-up. */
 export function Problem({ text }: { text: string | null }) {
   if (!text) return null;
   return (

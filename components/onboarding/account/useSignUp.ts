@@ -17,13 +17,13 @@ import { isSetUpAlready, resendEmailCode, signUpByEmail, verifyEmailCode } from 
 import { alert } from '@/lib/platform/dialog';
 
 interface Outcomes {
-  /** The user is signed in with an account that is not set up yet. */
+  /** Called when the user is signed in with an account that is not set up yet. */
   onVerified: () => void;
-  /** A Google account has been set up before. */
+  /** Called when the Google account has been set up before. */
   onExistingAccount: () => void;
 }
 
-/** Makes the account under which the answers are stored. Nothing typed gets lost when a step fails. */
+/** Creates the account under which the answers are stored. What was typed stays when a step fails. */
 export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const auth = useAuthContext();
   const t = useTexts(signUpTexts);
@@ -35,7 +35,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const { displayError, active } = useRateLimitCountdown(problem ?? auth.error, language);
 
   const { busy, run } = useOneAtATime();
-  /** Shows what a step answers, unless that is null. */
+  /** Makes a function that runs a step and shows the message that the step returns, if any. */
   const step = (work: () => Promise<string | null>) => async (): Promise<string | null> => {
     let answer: string | null = null;
     await run(async () => {
@@ -51,7 +51,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   };
 
   /**
-   * The account is there, but has no password. Another code lets the user choose it here: on the way through the sign-in
+   * Handles an account that exists but has no password. Another code lets the user choose one here: on the sign-in
    * screen the answers would be lost.
    */
   const recover = async (code: SentCode): Promise<string> => {
@@ -63,7 +63,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const email = form.email.trim();
 
   const signUp = step(async () => {
-    // The log-in form takes blanks alone for an empty password, too.
+    // A password of blanks counts as empty, as in the log-in form.
     if (!email || !form.password.trim()) return t.enterBoth;
     const outcome = await signUpByEmail(email, form.password);
     if (outcome === 'taken') return t.emailTaken;
@@ -79,7 +79,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
     if (await auth.checkAccountExists('phone', e164)) return t.phoneTaken;
     const { ok, error } = await auth.signInWithPhone(e164);
     if (!ok) return error || t.notSent;
-    // This page asks for the code itself, also after a restart. Otherwise the sign-in screen would.
+    // This page asks for the code itself, even after a restart. Without this call, the sign-in screen would do it.
     auth.cancelPhoneVerification();
     askForCode({ by: 'phone', target: e164 });
     return null;
@@ -96,7 +96,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
     sent,
     busy,
     error: displayError && refusalText(displayError, language),
-    /** The service sends no further code before the countdown in `error` has ended. */
+    /** True until the countdown in `error` has ended. The service sends no further code before that. */
     mustWait: active,
 
     submit: method === 'email' ? signUp : sendPhoneCode,
@@ -126,7 +126,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         return null;
       })(),
 
-    /** The code was right, but the account has no password yet. */
+    /** Whether the account still has no password although the code was right. */
     lacksPassword: lacksPassword(auth),
     savePassword: (password: string) =>
       step(async () => {
@@ -144,7 +144,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
       if (error === null) void alert(t.resent, by === 'email' ? t.checkInbox : t.checkMessages);
     },
 
-    /** Back to the form, to correct the address or number. */
+    /** Returns to the form, where the user can correct the address or number. */
     changeTarget: () => {
       forgetSentCode();
       setSent(null);
@@ -156,7 +156,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
       setProblem(null);
       const { ok, isExistingAccount } = await auth.signInWithGoogle();
       if (!ok) return;
-      // An account that was made earlier but never set up needs these answers.
+      // An account that exists but was never set up still needs these answers.
       if (isExistingAccount && (await isSetUpAlready())) onExistingAccount();
       else onVerified();
     },

@@ -49,7 +49,7 @@ const DRAWINGS = {
 
 export type PermIcon = keyof typeof DRAWINGS | 'exercise' | 'water';
 
-/** The drawings of what the app asks for and reminds of. */
+/** Icons for the permissions and the kinds of reminders. */
 export function PermSvgIcon({ type, color, size = 22 }: { type: PermIcon; color: string; size?: number }) {
   if (type === 'exercise') return <ActivityLevelIcon type="moderate" color={color} size={size} />;
   if (type === 'water') return <VolumeUnitIcon type="ml" color={color} size={size} />;

@@ -13,17 +13,17 @@ import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
 const PHASES = ['template', 'advisor', 'advice', 'reminders', 'almostDone'] as const;
-/** From here on the emblem shows the logo in place of the spinner. */
+/** At this progress, the emblem replaces the spinner with the logo. */
 const REVEAL_AT = 0.92;
 
 interface Props {
   /** Called once, about ten seconds after the page was mounted. */
   onDone: () => void;
-  /** Present when the answers could not be stored. */
+  /** Only given if the answers could not be stored. */
   onRetry?: () => void;
 }
 
-/** Lets the person see that their answers are being put to use. */
+/** Shows for about ten seconds how the answers are put to use. */
 export function StepFinalizingLoader({ onDone, onRetry }: Props) {
   const t = useTexts(loaderTexts);
   const { retry } = useTexts();

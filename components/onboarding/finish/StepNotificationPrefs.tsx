@@ -26,16 +26,19 @@ const FIGURES = [
 ] as const;
 
 interface Props {
-  /** The doctor limits how much this person drinks, so that nothing reminds them to drink. */
+  /** Whether a doctor limits how much this person drinks. The page then offers no water reminders. */
   waterLimited: boolean;
-  /** Hunger is not to be taken for thirst, and nothing urges this person to move. */
+  /**
+   * Whether this person must not eat less. The page then does not explain hunger as thirst, and exercise reminders are
+   * off at first.
+   */
   needsFood: boolean;
-  /** The user has finished the set-up before. */
+  /** Whether the user has finished the set-up before. */
   again: boolean;
   onComplete: () => void;
 }
 
-/** Kinds of reminder, to keep or to switch off. They ring once the phone allows notifications. */
+/** Lets the user switch off kinds of reminders. They start as soon as the phone allows notifications. */
 export function StepNotificationPrefs({ waterLimited, needsFood, again, onComplete }: Props) {
   const t = useTexts(reminderTexts);
   const look = useTokens();

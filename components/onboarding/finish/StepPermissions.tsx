@@ -19,7 +19,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import { openAndroidHealthSettings } from '@/lib/health/health-connect';
 
-/** Says what the app needs from the phone, and then lets the system ask. */
+/** Explains which permissions the app needs, and then lets the system ask for them. */
 export function StepPermissions({ onComplete }: { onComplete: () => void }) {
   const t = useTexts(permissionTexts);
   const look = useTokens();
@@ -32,7 +32,7 @@ export function StepPermissions({ onComplete }: { onComplete: () => void }) {
       <Animated.View key={page} needsOffscreenAlphaCompositing style={[styles.fill, slide]}>
         <ScrollView tabIndex={0} showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
           <PageTitle title={title} subtitle={first ? t.dataSubtitle : t.featuresSubtitle} />
-          {/* Only a line that divides: it repeats the title. */}
+          {/* Hidden from screen readers, because this divider repeats the title. */}
           <View aria-hidden style={styles.section}>
             <View style={styles.dot} />
             <AppText weight="bold" style={[styles.sectionLabel, { color: look.sub }]}>
@@ -65,7 +65,7 @@ export function StepPermissions({ onComplete }: { onComplete: () => void }) {
   );
 }
 
-/** White words stand on it in both themes. */
+/** Dark enough for white text, in both themes. */
 const INSTALL = [tokens(false).accentText, tokens(false).accentText] as const;
 
 /** How strongly a result tints its card, in the light and in the dark theme. */

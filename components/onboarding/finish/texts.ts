@@ -84,7 +84,7 @@ export const reminderTexts = {
     zh: `很多时候的"饥饿感"其实是身体在请求补水。${FLUIDS.zh}`,
     en: `Most hunger pangs are actually your body asking for water. ${FLUIDS.en}`,
   },
-  /** For those whose hunger is hunger */
+  /** Replaces `waterWhy` for people who must not take hunger for thirst. */
   fluids: FLUIDS,
   waterTimes: {
     zh: '每 1 小时 · 08:00–22:00 · 基于 WHO 每日 2L 建议',

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 const TOTAL_MS = 10_000;
 const FIRST_TICK_MS = 280;
-/** For the bar to arrive, and to be seen full. */
+/** Time in which the bar fills up and can be seen full */
 const FULL_MS = 650;
 
 /**

@@ -13,23 +13,23 @@ import { permissions } from '@/lib/platform/permissions';
 import { createLatest } from '@/lib/utils/latest';
 import { wait } from '@/lib/utils/wait';
 
-/** What the system is asked for, one page after the other. */
+/** The permissions that each page asks for. */
 const PAGES = [
   ['health', 'camera', 'photos'],
   ['notifications', 'microphone'],
 ] as const;
 export type Permission = (typeof PAGES)[number][number];
 
-/** "missing": Health Connect has to be installed first. */
+/** "missing" means that Health Connect is not installed. */
 export type PermissionStatus = 'idle' | 'granted' | 'denied' | 'missing';
 
-/** For the results to be seen. */
+/** Time in which the user can see the results */
 const PAUSE_MS = 1000;
 
 const ask: Record<Permission, () => Promise<boolean>> = {
   health: requestHealthConnectPermission,
   camera: async () => (await permissions.request('camera')) === 'granted',
-  // The system's own chooser hands out single photos without a permission.
+  // The system's own photo picker needs no permission.
   photos: async () => true,
   notifications: async () => (await notifications.requestPermission()) === 'granted',
   microphone: async () => (await permissions.request('microphone')) === 'granted',
@@ -48,7 +48,7 @@ const NOT_ASKED: Record<Permission, PermissionStatus> = {
   microphone: 'idle',
 };
 
-/** Asks for the permissions of each page in turn. A refusal never holds anybody up. */
+/** Asks for the permissions of each page in turn. The user can go on after a refusal, too. */
 export function usePermissionPages(onComplete: () => void) {
   const [page, setPage] = useState(0);
   const [status, setStatus] = useState(NOT_ASKED);
@@ -61,7 +61,7 @@ export function usePermissionPages(onComplete: () => void) {
     const look = async () => {
       const missing = (await checkHealthConnectAvailability()) === 'needs_install';
       if (gone) return;
-      // An answer of the user stays.
+      // The result of an earlier request stays.
       const [from, to] = missing ? (['idle', 'missing'] as const) : (['missing', 'idle'] as const);
       setStatus((current) => (current.health === from ? { ...current, health: to } : current));
     };

@@ -23,7 +23,7 @@ interface Props {
   setAcr: (acr: number | null) => void;
 }
 
-/** Asks for two lab values, and says what they mean for the kidneys. */
+/** Asks for two lab values and shows which stage of kidney disease they mean. */
 export function CKDPanel({ egfr, setEgfr, acr, setAcr }: Props) {
   const t = useTexts(kidneyTexts);
   const c = useTokens();
@@ -61,7 +61,7 @@ interface LabProps {
   read: (text: string) => number | null;
 }
 
-/** The text stays as it was typed. It counts when the field loses the focus. */
+/** Keeps the text as it was typed. The value is stored when the field loses the focus. */
 function LabValue({ label, example, value, onValue, read }: LabProps) {
   const { unknown } = useTexts(kidneyTexts);
   const { sub } = useTokens();
@@ -109,7 +109,7 @@ const COLORS: Record<KidneyStage, string> = {
   G5: Status.bad,
 };
 
-/** Names the stage as doctors do. */
+/** Shows the medical name of the stage, such as "CKD G3aA2", and what it means. */
 function Stage({ egfr, acr }: { egfr: number; acr: number | null }) {
   const t = useTexts(kidneyTexts);
   const c = useTokens();

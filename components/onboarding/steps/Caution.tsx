@@ -9,7 +9,7 @@ import { fade, Radius, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { BodyAnswers } from '@/lib/onboarding/choices';
 
-/** Of a few words in a box of their own below a choice. */
+/** Style for a short note below a choice. */
 export const noteStyle = {
   marginTop: 12,
   padding: 10,
@@ -19,14 +19,17 @@ export const noteStyle = {
   lineHeight: 18,
 } as const;
 
-/** Speaks against a choice that stays open. */
+/** A warning about a choice that is still possible. */
 export const Caution = ({ children }: { children: string }) => (
   <AppText tone="warning" style={[noteStyle, styles.caution]}>
     {children}
   </AppText>
 );
 
-/** For people who should not lose weight on their own. The page of the goals has already spoken of a pregnancy. */
+/**
+ * Warns people who should not lose weight on their own. Pregnancy is left out, because the goal page has a warning for
+ * it.
+ */
 export function LossCaution(answers: BodyAnswers) {
   const t = useTexts(lossTexts);
   const language = useLanguage();

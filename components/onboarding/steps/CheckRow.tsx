@@ -9,12 +9,12 @@ interface RowProps {
   label: string;
   checked: boolean;
   onPress: () => void;
-  /** In place of that of the page's text. */
+  /** Colour of the label. By default it has the palette's text colour. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Something that applies or not. A press anywhere in the row ticks it. */
+/** A checkbox with a label. A press anywhere in the row ticks it. */
 export function CheckRow({ label, checked, onPress, color, style }: RowProps) {
   const c = useTokens();
   return (
@@ -38,7 +38,7 @@ interface NoneProps {
   setKeys: (keys: string[]) => void;
 }
 
-/** The answer that nothing of a list applies: ticked while no key is chosen. */
+/** The answer that nothing in a list applies. It is ticked while no key is chosen. */
 export function NoneCard({ label, keys, setKeys }: NoneProps) {
   const c = useTokens();
   const checked = keys.length === 0;

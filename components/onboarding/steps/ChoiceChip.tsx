@@ -13,20 +13,20 @@ interface Props {
   label: string;
   chosen: boolean;
   onPress: () => void;
-  /** One of several (radio), or any number of them (checkbox). */
+  /** `radio` if one of several chips can be chosen, `checkbox` for any number of them */
   role: 'radio' | 'checkbox';
   look: 'blue' | 'green';
-  /** Stands above the label. */
+  /** Shown above the label */
   icon?: (color: string) => ReactNode;
-  /** Shares its row evenly with the others. */
+  /** Whether the chip shares its row evenly with the others */
   wide?: boolean;
-  /** For longer words in a narrow chip: in a smaller size, and broken into lines. */
+  /** Whether the label is smaller and can wrap, for longer words in a narrow chip */
   small?: boolean;
-  /** Without the tap under the finger. */
+  /** Whether a press gives no haptic feedback */
   quiet?: boolean;
 }
 
-/** A small card to choose. */
+/** A small card that can be chosen. */
 export function ChoiceChip(props: Props) {
   const { label, chosen, onPress, role, look, icon, wide = false, small = false, quiet = false } = props;
   const c = useTokens();
@@ -36,7 +36,7 @@ export function ChoiceChip(props: Props) {
       ? { surface: c.selSurface, text: c.accentText }
       : { surface: fade(c.selBorder, dark ? 0.12 : 0.08), text: dark ? c.selBorder : Notices.good.text };
   const Label = wide && !small ? FitText : AppText;
-  // In large letters an even share would leave a long word smaller than it is in usual ones.
+  // With large text, long words would be shrunk below their usual size if all chips had the same width.
   const byWord = useTextScale() > 1 && !small;
   return (
     <Pressable

@@ -4,16 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import { ChoiceChip } from '@/components/onboarding/steps/ChoiceChip';
 
 interface Props<Key extends string | number> {
-  /** The question, for screen readers. */
+  /** The question, read by screen readers */
   title: string;
   options: readonly { key: Key; label: string; icon?: (color: string) => ReactNode }[];
   value: Key;
   onChange: (key: Key) => void;
-  /** For longer words. */
+  /** Whether the labels are smaller, for longer words */
   small?: boolean;
 }
 
-/** Short answers side by side. One of them is chosen. */
+/** Short answers side by side, of which one is chosen. */
 export function ChoiceRow<Key extends string | number>(props: Props<Key>) {
   const { title, options, value, onChange, small } = props;
   return (

@@ -9,9 +9,9 @@ interface Props {
   label: string;
   /** YYYY-MM-DD, or empty */
   date: string;
-  /** In place of a date that is still open. */
+  /** Shown while no date is chosen */
   placeholder: string;
-  /** Of the date. */
+  /** Colour of the date */
   tone?: TextTone;
   icon?: 'calendar';
   /** Opens the choice of the date. */

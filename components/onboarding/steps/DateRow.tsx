@@ -18,11 +18,11 @@ interface Props {
   today: string;
   minDate: string;
   maxDate: string;
-  /** How far the calendar turns from the month on which it opens. */
+  /** Number of months by which the calendar can turn from the month on which it opens */
   months: { back: number; ahead: number };
 }
 
-/** A date that a press on its row opens for a choice. */
+/** A row with a date. A tap opens a calendar to choose it. */
 export function DateRow({ label, date, onDate, today, months, ...limits }: Props) {
   const { selectDate } = useTexts(pregnancyTexts);
   const { selBorder } = useTokens();

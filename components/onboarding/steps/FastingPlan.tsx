@@ -40,7 +40,7 @@ const STARTS = ['08:00', '09:00', '10:00', '11:00', '12:00', '13:00', '14:00', '
 const KETO_TYPES = ['standard', 'cyclical'] as const;
 const EXPERIENCES = ['first_time', 'some_exp', 'experienced'] as const;
 
-/** The details of the goal to repair cells: how people fast. */
+/** The details of the cellular-repair goal: how the user fasts. */
 export function FastingPlan(props: FastingProps) {
   const { fastingSubMode: subMode, fastingProtocol: protocol } = props;
   const t = useTexts(fastingTexts);

@@ -15,7 +15,7 @@ interface Props {
   setFocusAreas: (areas: string[]) => void;
 }
 
-/** The details of the goal to keep one's weight. */
+/** The details of the goal to keep one's weight: the areas to focus on. */
 export function FocusAreas({ focusAreas, setFocusAreas }: Props) {
   const t = useTexts(focusTexts);
   const language = useLanguage();

@@ -31,7 +31,7 @@ interface Props {
   setUnit: (unit: WeightUnit) => void;
 }
 
-/** Where the wheel and the field start from. It is no answer until somebody confirms it. */
+/** Start value of the wheel and the field, in kg. It is no answer until the user confirms it. */
 const FIRST_GUESS = 55;
 
 /** The weight before the pregnancy, chosen on wheels or typed. */
@@ -41,7 +41,7 @@ export function FormerWeight({ kg: answer, setKg, unit, setUnit }: Props) {
   const kg = answer ?? FIRST_GUESS;
   const [picking, setPicking] = useState(false);
   const [editing, setEditing] = useState(false);
-  // Null while nothing is typed that does not count yet.
+  // The text that was typed but not stored yet, or null
   const [typed, setTyped] = useState<string | null>(null);
   const shown = `${unit === 'lb' ? kgToLb(kg).toFixed(1) : kg} ${unit}`;
   const text = typed ?? String(unit === 'lb' ? round(kgToLb(kg)) : kg);
@@ -91,7 +91,7 @@ export function FormerWeight({ kg: answer, setKg, unit, setUnit }: Props) {
       {editing ? (
         <DoneButton
           onDone={() => {
-            // Confirms the weight on show, also an untouched one.
+            // Stores the shown weight, even if nothing was typed.
             commit();
             setEditing(false);
           }}

@@ -56,7 +56,7 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
   useEffect(() => storeSuggested(), []);
 
   const shown = (kg: number) => round(lossIn(unit, kg), 1).toFixed(1);
-  // A hundredth of a kilogram more is the same mark on a scale of tenths of a pound.
+  // Allows for rounding: on a scale of 0.1 lb, the lowest mark can be slightly above the limit.
   const isLowest = !isFixed && targetWeight !== null && target <= bmiFloor + 0.05;
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
@@ -103,7 +103,7 @@ function TargetRuler(props: FlexibleLossProps & { target: number }) {
   const [min, max] = [lowest, highest].map((kg) => round(lossIn(unit, kg), 1));
   return (
     <RulerSlider
-      // The ends move with the weight and the height, which other pages ask for.
+      // The ruler's ends depend on the weight and the height, which other pages ask for.
       key={[unit, min, max, ruler.key].join()}
       label={t.targetWeight}
       initialValue={lossIn(unit, target)}
@@ -122,7 +122,7 @@ function TargetRuler(props: FlexibleLossProps & { target: number }) {
 }
 
 const styles = StyleSheet.create({
-  // The page's title keeps a distance of its own.
+  // The page's title already has a distance of its own.
   first: { marginTop: -20 },
   card: { paddingTop: 14, paddingBottom: 16, borderRadius: Radius.setupCard, overflow: 'hidden' },
   figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },

@@ -5,7 +5,7 @@ import { useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { AppFonts } from '@/constants/theme';
 
-/** Above the choices of a long list that belong together. */
+/** The title of a group of choices in a long list. */
 export function GroupTitle({ icon, children }: { icon?: ReactNode; children: string }) {
   const { sub } = useTokens();
   return (

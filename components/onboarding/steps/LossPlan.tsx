@@ -17,7 +17,7 @@ import { isWithChild } from '@/lib/onboarding/choices';
 import { lossIn } from '@/lib/onboarding/flex-loss';
 import { aimOf, calculatePlan } from '@/lib/onboarding/goal-plan';
 
-/** What the target asks of each day. */
+/** Shows what the target means for each day and week: pace, calories and deficit. */
 export function LossPlan(props: FlexibleLossProps) {
   const { weight, weightUnit: unit, reproductiveMode } = props;
   const t = useTexts(lossTexts);
@@ -29,7 +29,7 @@ export function LossPlan(props: FlexibleLossProps) {
   if (!plan) return null;
 
   const { targetWeight = weight } = aimOf(props, today);
-  // The least that one may eat is no less than what the body burns.
+  // True if the lowest intake that the app permits is not below what the body burns.
   const cannotWork = targetWeight < weight && plan.dailyDeficit <= 0;
   const gains = plan.dailyDeficit < 0;
   const kg = Math.abs(plan.weeklyLossKg);
@@ -66,7 +66,7 @@ export function LossPlan(props: FlexibleLossProps) {
   );
 }
 
-/** Strong enough to be read on a tint of themselves. */
+/** Text colours that are readable on a faint tint of themselves. */
 const WARNING = {
   gentle: { light: '#0369a1', dark: '#38bdf8' },
   tooFast: { light: Notices.bad.text, dark: '#f87171' },

@@ -20,7 +20,7 @@ interface Props {
 
 const SECTIONS = ['baseline', 'conditions', 'combined', 'pregnancy'] as const;
 
-/** Where the targets come from. A press beside the card does not close it: there is much to read. */
+/** Explains where the targets come from. A tap beside the card does not close it, because there is much to read. */
 export function MethodSheet({ visible, topics, onClose }: Props) {
   const { title } = useTexts(methodTexts);
   return (

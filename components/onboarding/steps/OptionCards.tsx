@@ -4,14 +4,14 @@ import { View } from 'react-native';
 import { OptionCard } from '@/components/onboarding/kit';
 import { haptic } from '@/lib/platform/haptics';
 
-/** An answer, and what changes it. */
+/** An answer and the function that changes it. */
 export interface Choice<Key extends string> {
   value: Key | null;
   onChange: (key: Key) => void;
 }
 
 export interface OptionCardsProps<Key extends string> extends Choice<Key> {
-  /** The question, for screen readers. */
+  /** The question, read by screen readers */
   title: string;
   options: readonly { key: Key; label: string; sublabel?: string; icon?: ReactNode }[];
 }

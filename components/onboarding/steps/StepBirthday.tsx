@@ -16,7 +16,7 @@ interface Props {
   onChange: (birthday: string) => void;
 }
 
-/** By then the sheet has slid out, so that people see the card change. */
+/** The sheet has closed after this time, so that the user sees the card change. */
 const SHEET_GONE_MS = 250;
 
 export function StepBirthday({ value, onChange }: Props) {

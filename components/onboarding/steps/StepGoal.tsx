@@ -102,7 +102,7 @@ function GoalCard({ card, available, selected, cautioned, onPress }: CardProps) 
   );
 }
 
-/** Scales, a falling line, and a bolt for the rest. */
+/** Icon of a goal: scales for keeping the weight, a falling line for losing it, and a bolt for cellular repair. */
 function GoalIcon({ type, color, size }: { type: GoalMode; color: string; size: number }) {
   return (
     <LineDrawing color={color} size={size}>

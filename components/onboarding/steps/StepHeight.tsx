@@ -15,11 +15,11 @@ interface Props {
   setHeightCm: (cm: number) => void;
   unit: HeightUnit;
   setUnit: (unit: HeightUnit) => void;
-  /** Whether the height is the user's own, not our first guess. */
+  /** Whether the user has set the height. Until then it is a first guess. */
   touchedRef: { current: boolean };
 }
 
-/** A height nobody has set yet becomes a round one in the other unit, too. */
+/** The height before the user has set one. It is a round number in either unit. */
 const FIRST_GUESS: Record<HeightUnit, number> = { cm: 175, ft_in: inchesToCm(68) };
 
 const UNITS = [
@@ -41,7 +41,7 @@ export function StepHeight(props: Props) {
   const { feet, inches } = feetAndInches(heightCm);
   const [picking, setPicking] = useState(false);
   const [editing, setEditing] = useState(false);
-  // What is typed and does not count yet; the fields show the height where this is empty.
+  // The text that was typed but not stored yet. Fields without such a text show the stored height.
   const [typed, setTyped] = useState<Typed>({});
   const texts = { cm: String(heightCm), feet: String(feet), inches: String(inches), ...typed };
 

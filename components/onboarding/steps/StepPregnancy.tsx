@@ -28,7 +28,7 @@ interface Props {
   setWeightUnit: (unit: WeightUnit) => void;
   reproductiveMode: ReproductiveMode;
   setReproductiveMode: (mode: ReproductiveMode) => void;
-  /** YYYY-MM-DD or empty, as is the other date */
+  /** YYYY-MM-DD, or empty, like `babyBirthDate` */
   dueDate: string;
   setDueDate: (date: string) => void;
   /** kg */

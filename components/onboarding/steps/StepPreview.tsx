@@ -28,7 +28,7 @@ interface Props extends PlanAnswers {
   eatingStart: string;
 }
 
-/** The day's targets that follow from the answers. */
+/** Shows the daily targets that follow from the answers. */
 export const StepPreview = ({ calc, ...props }: Props) => calc && <Preview {...props} calc={calc} />;
 
 function Preview(props: Props & { calc: GoalTargets }) {
@@ -82,7 +82,7 @@ function Preview(props: Props & { calc: GoalTargets }) {
             {`${calc.dailyDeficit} kcal`}
           </Line>
         )}
-        {/* The illnesses were asked for after the page of the weight to reach. */}
+        {/* Shown again here, because the illnesses are asked for after the page with the target weight. */}
         {goalMode === 'flexible_loss' && <LossCaution {...answers} healthConditions={conditions} />}
       </Section>
       <Noted title={t.conditions} keys={conditions} options={HEALTH_CONDITION_OPTIONS} />
@@ -131,7 +131,7 @@ interface NotedProps {
   options: readonly { key: string; zh: string; en: string }[];
 }
 
-/** What was answered, as the tables name it. */
+/** Shows the chosen answers with their names from `options`. */
 function Noted({ title, keys, options }: NotedProps) {
   const c = useTokens();
   const language = useLanguage();

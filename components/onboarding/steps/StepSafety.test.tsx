@@ -4,7 +4,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 
 import { StepSafety } from '@/components/onboarding/steps/StepSafety';
 
-// Its fonts are for the bundler.
+// The icon's font can only be loaded by the bundler.
 vi.mock('@/components/ui/Icon', () => ({ Icon: () => null }));
 
 afterEach(cleanup);

@@ -20,7 +20,7 @@ import { haptic } from '@/lib/platform/haptics';
 
 interface Props {
   conditions: string[];
-  /** What rules fasting out: the conditions, and whatever else is known of the person. */
+  /** Reasons why the user must not fast. By default these are only the ones among `conditions`. */
   concerns?: readonly Concern[];
   consent1: boolean;
   setConsent1: (given: boolean) => void;
@@ -28,11 +28,11 @@ interface Props {
   setConsent2: (given: boolean) => void;
   consent3: boolean;
   setConsent3: (given: boolean) => void;
-  /** Leads back to the choice of the goal. */
+  /** Returns to the choice of the goal. */
   onSwitchMode: () => void;
 }
 
-/** Says what fasting risks under the user's conditions, or why they must not fast at all. */
+/** Warns about the risks of fasting with the user's conditions, or explains why they must not fast at all. */
 export function StepSafety(props: Props) {
   const { conditions, concerns = getHardStops(conditions), onSwitchMode } = props;
   return concerns.length > 0 ? <Stop {...{ concerns, onSwitchMode }} /> : <Confirmation {...props} />;

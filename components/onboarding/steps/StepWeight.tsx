@@ -24,11 +24,11 @@ interface Props {
   setWeightKg: (kg: number) => void;
   unit: WeightUnit;
   setUnit: (unit: WeightUnit) => void;
-  /** Whether the weight is the user's own, not our first guess. */
+  /** Whether the user has set the weight. Until then it is a first guess. */
   touchedRef: { current: boolean };
 }
 
-/** A weight nobody has set yet becomes a round one in the other unit, too. */
+/** The weight before the user has set one. It is a round number in either unit. */
 const FIRST_GUESS: Record<WeightUnit, number> = { kg: 65, lb: lbToKg(160) };
 
 export function StepWeight(props: Props) {
@@ -38,7 +38,7 @@ export function StepWeight(props: Props) {
   const [editing, setEditing] = useState(false);
   const field = useWeightField(props);
   const ruler = useRulerKey(weightKg);
-  // On a small phone the ruler would begin below the page's end.
+  // On a small phone, a larger margin would push the ruler out of view.
   const marginTop = useWindowDimensions().height < 700 ? 12 : 34;
 
   return (
@@ -83,9 +83,9 @@ export function StepWeight(props: Props) {
   );
 }
 
-/** The text of the weight, also while it is typed. It counts when the field loses the focus. */
+/** The text of the weight field. A typed text is stored when the field loses the focus. */
 function useWeightField({ weightKg, setWeightKg, unit, touchedRef }: Props) {
-  // Any other change of the weight replaces a text that was typed over it.
+  // A typed text is only valid for the weight and unit over which it was typed. Any other change replaces it.
   const over = `${weightKg} ${unit}`;
   const [draft, setDraft] = useState({ text: '', over: '' });
   const text = draft.over === over ? draft.text : String(weightIn(unit, weightKg));
@@ -109,6 +109,6 @@ function useWeightField({ weightKg, setWeightKg, unit, touchedRef }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // To the screen's edges.
+  // The ruler reaches the screen's edges.
   ruler: { marginHorizontal: -24 },
 });

@@ -13,7 +13,7 @@ import { targetDateLimits } from '@/lib/onboarding/flex-loss';
 interface Props {
   /** YYYY-MM-DD, or empty */
   date: string;
-  /** The first day on offer, if it is later than usual. */
+  /** YYYY-MM-DD. Earlier days cannot be chosen, and neither can the next four weeks. */
   earliest: string;
   onDate: (date: string) => void;
 }
@@ -49,7 +49,7 @@ export function TargetDateRow({ date, earliest, onDate }: Props) {
   );
 }
 
-/** Mounted with each opening, which decides on the days on offer. */
+/** Mounted at each opening, so that the selectable days depend on the current date. */
 function Calendar({ date, earliest, onDate }: Props) {
   const [limits] = useState(() => targetDateLimits(new Date(), earliest));
   const start = monthOf(date || limits.minDate);

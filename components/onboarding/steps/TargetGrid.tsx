@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP / 2 },
   place: { width: '25%', padding: GAP / 2 },
   tile: {
-    // A label that had to shrink is lower.
+    // Fills the row's height: a tile is lower if its label had to shrink.
     flexGrow: 1,
     alignItems: 'center',
     paddingTop: 9,

@@ -7,7 +7,7 @@ import { useLanguage } from '@/hooks/useTexts';
 interface Props {
   options: readonly { key: string; zh: string; en: string }[];
   look: 'blue' | 'green';
-  /** Of the chosen ones, in the order in which they were chosen. */
+  /** Keys of the chosen chips, in the order in which they were chosen */
   keys: string[];
   setKeys: (keys: string[]) => void;
 }

@@ -14,12 +14,15 @@ interface Props {
   unit: WeightUnit;
   valueKg: number;
   onConfirm: (kg: number) => void;
-  /** The sheet never hides itself: its parent does, here and in `onConfirm`. */
+  /** The sheet does not close itself: the parent sets `visible` to false, here and in `onConfirm`. */
   onClose: () => void;
 }
 
 const DIGITS = numberItems(0, 9);
-/** Each turns its digits of the dial. The first one for kilograms counts tens: 25 stands for 250 kg. */
+/**
+ * The wheels together show one number, in tenths of a kilogram or in pounds. `worth` is what one row adds to it. The
+ * first wheel for kilograms goes up to 25, for 250 kg.
+ */
 const WHEELS = {
   kg: [
     { name: 'tens', worth: 100, items: numberItems(3, 25) },
@@ -33,7 +36,7 @@ const WHEELS = {
   ],
 } as const;
 
-/** A weight on three wheels. */
+/** A sheet to choose a weight on three wheels. */
 export function WeightWheelModal({ unit, valueKg, onConfirm, ...sheet }: Props) {
   const t = useTexts(formerWeightTexts);
   return (

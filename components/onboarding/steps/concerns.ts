@@ -8,6 +8,6 @@ const NAMES: Partial<Record<Concern, Record<AppLocale, string>>> = {
   underweight: { zh: 'BMI 低于 18.5', en: 'BMI below 18.5' },
 };
 
-/** Conditions are called what they were called when they were asked for. */
+/** The name of a concern. Conditions have the same name as on the page that asks for them. */
 export const concernName = (concern: Concern, language: AppLocale): string =>
   (NAMES[concern] ?? HEALTH_CONDITION_OPTIONS.find(({ key }) => key === concern))?.[language] ?? concern;

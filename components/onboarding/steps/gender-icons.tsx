@@ -6,7 +6,7 @@ interface Props {
   size?: number;
 }
 
-/** Drawn on a canvas of 40 by 40. */
+/** An icon on a canvas of 40 by 40 units. Its lines have the same width at every size. */
 function Drawing({ color, size = 40, width, children }: Props & { width: number; children: ReactNode }) {
   return (
     <Svg

@@ -25,7 +25,7 @@ export const WEIGHT_UNITS = [
   { key: 'lb', label: 'lb' },
 ] as const;
 
-/** Two units to choose from. What is being typed counts before the unit changes. */
+/** A choice between two units. A value that is still being typed is stored before the unit changes. */
 export function UnitSwitch<Unit extends string>({ units, unit, onUnit, style }: SwitchProps<Unit>) {
   const t = useTexts(quickEditTexts);
   return (
@@ -45,17 +45,17 @@ export function UnitSwitch<Unit extends string>({ units, unit, onUnit, style }: 
 }
 
 interface CardProps {
-  /** The value with its unit. */
+  /** The value with its unit, for screen readers */
   label: string;
   editing: boolean;
   setEditing: (editing: boolean) => void;
-  /** What a press on the card does. Without it the press starts the typing. */
+  /** Called for a press on the card. Without this function, a press starts the editing. */
   onPress?: () => void;
   /** Figures with their units. */
   children: ReactNode;
 }
 
-/** The card with a measure, which can also be typed. */
+/** A card with a value that can also be typed. */
 export function MeasureCard({ label, editing, setEditing, onPress, children }: CardProps) {
   const t = useTexts(quickEditTexts);
   const c = useTokens();
@@ -85,7 +85,7 @@ interface FigureProps {
   label: string;
   value: string;
   onText: (text: string) => void;
-  /** What the field keeps of what is typed. */
+  /** Removes what the field does not accept from the typed text */
   clean: (typed: string) => string;
   onBlur: () => void;
   maxLength: number;
@@ -93,7 +93,7 @@ interface FigureProps {
   autoFocus?: boolean;
 }
 
-/** A large number, which is a field while it is typed. */
+/** A large number that becomes a text field while it is edited. */
 export function Figure(props: FigureProps) {
   const { editing, label, value, onText, clean, maxLength, decimal, ...field } = props;
   const { text: color } = useTokens();
@@ -120,7 +120,7 @@ export function Figure(props: FigureProps) {
   );
 }
 
-/** The signs for feet and inches are `raised`: they stand at the top of their number. */
+/** The unit beside a number. The signs for feet and inches are `raised` to the top of the number. */
 export function UnitMark({ raised = false, children }: { raised?: boolean; children: string }) {
   const { sub } = useTokens();
   return <AppText style={[styles.unit, raised && styles.raised, { color: sub }]}>{children}</AppText>;
@@ -129,11 +129,11 @@ export function UnitMark({ raised = false, children }: { raised?: boolean; child
 interface LinkProps {
   icon: IconName;
   label: string;
-  /** Without it these are only the words for what the whole card does. */
+  /** Without this function, the link is only a label for what a press on the whole card does. */
   onPress?: () => void;
 }
 
-/** A small step in a card. */
+/** A small link in a card. */
 export function CardLink({ icon, label, onPress }: LinkProps) {
   const { accentText } = useTokens();
   const words = (
@@ -161,7 +161,7 @@ export function QuickEditLink({ onPress }: Pick<LinkProps, 'onPress'>) {
   return <CardLink icon="pencil" label={t.quickEdit} onPress={onPress} />;
 }
 
-/** Ends the typing. By then the field has lost the focus, and its text counts. */
+/** Ends the editing. `onDone` is called after the field has lost the focus and its text is stored. */
 export function DoneButton({ onDone }: { onDone: () => void }) {
   const t = useTexts(quickEditTexts);
   return (
@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     borderBottomWidth: 2,
     borderBottomColor: ACCENT,
-    // The line below the figure shows the focus.
+    // The line below the number shows the focus, so the browser's outline is not needed.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

@@ -4,7 +4,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { PageTitle } from '@/components/onboarding/kit';
 import { hidesKeyboardOnDrag } from '@/lib/platform/keyboard';
 
-/** The part below a title that stays in place. It reaches the screen's edges, where it would cut off shadows. */
+/**
+ * The scrolling part below a fixed title. It is as wide as the screen, or it would cut off the shadows of its cards.
+ */
 export function ScrollBelowTitle({ children }: { children: ReactNode }) {
   return (
     <ScrollView
@@ -20,7 +22,7 @@ export function ScrollBelowTitle({ children }: { children: ReactNode }) {
 interface ScrollPageProps {
   title: string;
   subtitle?: string;
-  /** Of the title, in place of that of the page's text. */
+  /** Colour of the title. By default it has the palette's text colour. */
   titleColor?: string;
   children: ReactNode;
 }
@@ -42,13 +44,13 @@ export function ScrollPage({ title, subtitle, titleColor, children }: ScrollPage
   );
 }
 
-/** The keys with this one added at the end, or taken out. */
+/** Returns the keys with `key` added at the end, or without it if it was among them. */
 export const toggled = (keys: string[], key: string): string[] =>
   keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
 
 const PICTURES = /[\u{1F000}-\u{1FAFF}\u{2600}-\u{27BF}\u{FE0F}]/gu;
 
-/** A label of the tables without its emoji: the page draws an icon in its place. */
+/** A label from the tables without its emoji, because the page shows an icon instead. */
 export const withoutEmoji = (label: string): string => label.replace(PICTURES, '').trim();
 
 const styles = StyleSheet.create({

@@ -8,7 +8,7 @@ interface Props {
   color: string;
 }
 
-/** Head and shoulders. */
+/** The head and shoulders of a person */
 export const ReproductiveModeIconNone = ({ color }: Props) => (
   <LineDrawing color={color} size={SIZE}>
     <Circle cx={12} cy={7.8} r={4} />
@@ -16,7 +16,7 @@ export const ReproductiveModeIconNone = ({ color }: Props) => (
   </LineDrawing>
 );
 
-/** Seen from the side, with a round belly. */
+/** A person with a round belly, seen from the side */
 export const ReproductiveModeIconPregnant = ({ color }: Props) => (
   <LineDrawing color={color} size={SIZE}>
     <Circle cx={10.2} cy={4.4} r={2.4} />
@@ -25,7 +25,7 @@ export const ReproductiveModeIconPregnant = ({ color }: Props) => (
   </LineDrawing>
 );
 
-/** An arm holds a small child. */
+/** A person with a baby in their arm */
 export const ReproductiveModeIconBreastfeeding = ({ color }: Props) => (
   <LineDrawing color={color} size={SIZE}>
     <Circle cx={10} cy={4.6} r={2.6} />

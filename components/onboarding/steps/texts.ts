@@ -38,7 +38,7 @@ export const birthdayTexts = {
   select: { zh: '点击选择', en: 'Tap to select' },
 };
 
-/** Of a value that can be typed in place of being picked. */
+/** Texts for a value that can be typed instead of picked. */
 export const quickEditTexts = {
   quickEdit: { zh: '快速编辑', en: 'Quick Edit' },
   done: { zh: '完成', en: 'Done' },
@@ -140,7 +140,7 @@ export const methodTexts = {
   gotIt: { zh: '知道了', en: 'Got it' },
 };
 
-/** What the explanations in the nutrition rules leave out. */
+/** Notes that the page adds to the explanations in the nutrition rules. */
 export const methodNotes = {
   baseline: {
     zh: '数值适用于成人；之后体重变化不会自动改变目标，重新设定目标时才会更新。',

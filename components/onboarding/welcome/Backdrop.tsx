@@ -13,7 +13,7 @@ const VIOLET = breath([0.06, 0.18], [1, 1.15]);
 const BLUE = breath([0.04, 0.12], [1.1, 0.95]);
 const GREEN = breath([0.05, 0.13], [0.9, 1.08]);
 
-/** The night sky of the first page: soft glows, and faint circles that rise. */
+/** The background of the welcome page: a night sky with soft glows, and faint circles that rise. */
 export function Backdrop() {
   const { width, height } = useWindowDimensions();
   const still = useReducedMotion();
@@ -53,7 +53,7 @@ export function Backdrop() {
                 {
                   animationName: rise,
                   animationDuration: duration,
-                  // Begins in the middle of its way.
+                  // The negative delay starts the circle in the middle of its way.
                   animationDelay: -phase * duration,
                   animationTimingFunction: 'linear',
                   animationIterationCount: 'infinite',

@@ -13,7 +13,7 @@ const WHITE = '#ffffff';
 const MINT = '#34d399';
 const GREEN = '#22c55e';
 
-/** What people get, in three lines. */
+/** The three main features of the app. */
 export function Features({ gap }: { gap: number }) {
   const t = useTexts(welcomeTexts);
   return (

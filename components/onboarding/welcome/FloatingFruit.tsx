@@ -4,7 +4,7 @@ import Animated, { useReducedMotion } from 'react-native-reanimated';
 
 import { FRUIT_KINDS, FruitIcon } from '@/components/onboarding/welcome/FruitIcon';
 
-/** The upper left corners, as shares of the screen's width and height. */
+/** Upper left corners of the fruit, as shares of the screen's width and height. */
 // prettier-ignore
 const PLACES: readonly (readonly [left: number, top: number])[] = [
   [0.04, 0.04], [0.36, 0.02], [0.66, 0.05], [0.88, 0.03],
@@ -24,14 +24,14 @@ const float = {
   '100%': { opacity: 0.7, transform: [{ translateY: -18 }] },
 };
 
-/** Another picture at each start. */
+/** Returns other fruit each time. */
 const pickFruit = () =>
   PLACES.map(([left, top], slot) => ({
     type: FRUIT_KINDS[Math.floor(Math.random() * FRUIT_KINDS.length)],
     left,
     top,
     size: 48 + 8 * (slot % 3),
-    /** Milliseconds of one way up or down */
+    /** Duration of the way up or down, in ms */
     duration: 2400 + 1600 * Math.random(),
     phase: Math.random(),
   }));

@@ -20,12 +20,12 @@ const WHITE = '#ffffff';
 interface Ring {
   color: string;
   radius: number;
-  /** Of the faint track. */
+  /** Width of the faint track */
   track: number;
   stroke: number;
-  /** The share of the ring that its arc is long. */
+  /** Length of the moving arc, as a share of the ring */
   arc: number;
-  /** Milliseconds of one way round. */
+  /** Duration of one round, in ms */
   cycle: number;
 }
 
@@ -44,7 +44,7 @@ const DOTS = [
   { color: GREEN, x: 88, y: 22, r: 2.5, opacity: 0.5 },
 ];
 
-/** Three goals going round one centre. */
+/** Three rings around one centre, with a moving arc on each. */
 export function Rings({ size }: { size: number }) {
   return (
     <Svg width={size} height={size} viewBox="0 0 200 200" fill="none" aria-hidden>
@@ -89,7 +89,7 @@ export function Rings({ size }: { size: number }) {
   );
 }
 
-/** Grows out of the top of its ring, goes round and is wiped away there. */
+/** An arc that grows from the top of its ring, moves around once and disappears at the top. */
 function Arc({ color, radius, stroke, arc, cycle }: Ring) {
   const still = useReducedMotion();
   const around = 2 * Math.PI * radius;

@@ -11,7 +11,7 @@ import { useTexts } from '@/hooks/useTexts';
 const SWAP_MS = 3000;
 const INK = fade('#ffffff', 0.92);
 
-/** Leads to the sign-in. Its words take turns; its name for screen readers says both and stays. */
+/** Opens the sign-in. Two labels take turns, and screen readers always read both. */
 export function SignInChip({ onPress }: { onPress: () => void }) {
   const t = useTexts(welcomeTexts);
   const [asks, setAsks] = useState(true);

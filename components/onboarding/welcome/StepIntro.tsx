@@ -13,7 +13,7 @@ import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 
-/** Says what the set-up is for. Its parts appear one after the other, or all at once at the first touch. */
+/** Explains what the set-up is for. Its parts appear one after the other, or all at once at the first touch. */
 export function StepIntro({ onContinue }: { onContinue: () => void }) {
   const t = useTexts(introTexts);
   const look = useTokens();
@@ -21,13 +21,13 @@ export function StepIntro({ onContinue }: { onContinue: () => void }) {
   const [touched, setTouched] = useState(false);
   const dark = useColorScheme() === 'dark';
   const skipped = still || touched;
-  // Opaque, or the fruit would shine through the words.
+  // Opaque colours, or the fruit would be visible behind the text.
   const setupGround = blendOpaque(ACCENT, 0.05, look.bg);
   const privacyGround = blendOpaque('#ffffff', dark ? 0.06 : 0.5, look.bg);
   return (
     <View
       style={styles.fill}
-      // Only looks on: the touch goes to what it hits.
+      // Returns false, so that the touch still reaches the button or text below it.
       onStartShouldSetResponderCapture={() => {
         setTouched(true);
         return false;
@@ -46,7 +46,8 @@ export function StepIntro({ onContinue }: { onContinue: () => void }) {
             <AppText style={[styles.text, { color: look.text }]}>{t.setup}</AppText>
           </Reveal>
         </ScrollView>
-        {/* On a low screen the text goes on below. At its end this lies over empty space. */}
+        {/* Fades the text out where it continues below the edge of a low screen. At the text's end, it covers empty
+            space. */}
         <LinearGradient colors={[fade(look.bg, 0), look.bg]} style={styles.lowerEdge} />
       </View>
       <Reveal delay={3200} skipped={skipped} style={[styles.privacy, { backgroundColor: privacyGround }]}>

@@ -18,29 +18,29 @@ import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 
 interface Props {
-  /** Why the user is here again. */
+  /** Explains why the user is here, after another device has signed this one out. */
   notice: string | null;
   onStart: () => void;
-  /** Given when an earlier run was left in the middle. */
+  /** Only given if an earlier run was left unfinished. */
   onResume?: () => void;
-  /** Given to people who are signed out. */
+  /** Only given if the user is signed out. */
   onLogin?: () => void;
-  /** Given to people who can do without another run. */
+  /** Only given if the user can leave the set-up. */
   onExit?: () => void;
 }
 
 const WHITE = '#ffffff';
-/** Points */
+/** Lower screens, in points, get a tighter layout. */
 const LOW = 700;
 const BLUE_TO_VIOLET = ['#4f8eff', '#a855f7'] as const;
 
-/** What the product does, and the ways into it. Dark in both themes. */
+/** The first page. It presents the product, and starts the set-up or the sign-in. It is dark in both themes. */
 export function StepWelcome({ notice, onStart, onResume, onLogin, onExit }: Props) {
   const t = useTexts(welcomeTexts);
   const { top, bottom } = useSafeAreaInsets();
   const { width, height } = useWindowDimensions();
   const corner = top + 14;
-  // So that a low screen shows all of it.
+  // The tighter layout lets the whole page fit on a low screen.
   const low = height < LOW;
   const ringShare = low ? (onResume ? 0.12 : 0.15) : 0.22;
   return (
@@ -103,7 +103,7 @@ export function StepWelcome({ notice, onStart, onResume, onLogin, onExit }: Prop
   );
 }
 
-/** The product's name. Without a tagline it is short enough to stand beside two controls. */
+/** The product's name. Without a tagline it is short enough to fit beside two buttons. */
 function Wordmark({ tagline }: { tagline: string | null }) {
   const sweep = useWaveSweep();
   return (
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   tagline: { color: fade(WHITE, 0.6), fontSize: 10, letterSpacing: 1.5, fontFamily: AppFonts.semiBold },
   rings: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', marginVertical: 6 },
   headline: { color: WHITE, fontSize: 26, lineHeight: 36, letterSpacing: -0.5, fontFamily: AppFonts.xBold },
-  // Not by `textAlign`: a text that reaches out to the left cannot be measured and would not shrink.
+  // Aligned without `textAlign`: a text that extends to the left cannot be measured and would not shrink.
   second: { alignSelf: 'flex-end', maxWidth: '100%', marginTop: 12 },
   cycle: {
     color: fade(WHITE, 0.6),

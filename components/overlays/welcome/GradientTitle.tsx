@@ -3,11 +3,11 @@ import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg';
 
 import { AppFonts } from '@/constants/theme';
 
-/** As large as the window's width allows. */
+/** The largest font size, up to a limit, at which the title fits the window's width. */
 const titleSize = (length: number, zh: boolean, width: number): number =>
   zh ? Math.min(34, (0.95 * width) / (0.74 * length)) : Math.min(40, (0.95 * width) / (0.58 * length));
 
-/** One line in the middle of the window, in a gradient that ordinary text cannot have. */
+/** One centred line, drawn as SVG because ordinary text cannot have a gradient. */
 export function GradientTitle({ text, zh }: { text: string; zh: boolean }) {
   const { width } = useWindowDimensions();
   const size = titleSize(text.length, zh, width);

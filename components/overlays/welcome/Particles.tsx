@@ -10,10 +10,10 @@ import Animated, {
 
 import { frameAt, makeParticles, type Particle } from '@/components/overlays/welcome/particles';
 
-/** Longer than the celebration can last. */
+/** The clock runs longer than the celebration can last. */
 const CLOCK_MS = 20_000;
 
-/** Everything that flies and falls. It takes no touches and says nothing. */
+/** The moving petals, confetti and fireworks. They take no touches and are hidden from screen readers. */
 export function Particles() {
   const { width, height } = useWindowDimensions();
   const [particles] = useState(() => makeParticles(width, height, Math.random));

@@ -11,7 +11,7 @@ import { trackOnboardingActivated } from '@/lib/onboarding-funnel';
 import { getAppPhase, onAppPhase } from '@/lib/platform/app-state';
 import { APP_EVENT_WELCOME_DONE, emitAppEvent } from '@/lib/tab-events';
 
-/** The tabs must have been in view for so long. */
+/** The tabs must have been in view for this long before the celebration opens. */
 const SETTLE_MS = 800;
 
 /** Opens the celebration when a user who has just finished setting up reaches the tabs. */
@@ -20,13 +20,13 @@ export function WelcomeCelebrationGate() {
   const locale = useUserLocale();
   const onTabs = useOnTabs();
   const visible = useScreensVisible();
-  // A question that is open, such as the one about the terms, is answered first.
+  // An open dialog, such as the one about the terms, comes first.
   const onTop = useScreensOnTop();
   const [phase, setPhase] = useState(getAppPhase);
   useEffect(() => onAppPhase(setPhase), []);
 
   const userId = session?.user.id;
-  /** The user it was opened for: an account is greeted once, even if that could not be written down. */
+  /** The user the celebration was opened for. It opens once, even if saving `welcome_shown_at` fails. */
   const [greeted, setGreeted] = useState<string | null>(null);
   const [open, setOpen] = useState(false);
   const showing = open && userId === greeted;
@@ -36,7 +36,7 @@ export function WelcomeCelebrationGate() {
   const reached = onTabs && visible && onTop && phase === 'active';
   const eligible = Boolean(userId && isNew && userId !== greeted && reached);
 
-  // The rest of the context changes often: it must not start the wait anew.
+  // The auth context changes often, and must not restart the timer.
   const greet = useEffectEvent(() => {
     if (!userId || getAppPhase() !== 'active') return;
     setGreeted(userId);
@@ -55,7 +55,7 @@ export function WelcomeCelebrationGate() {
     <WelcomeCelebration
       onClose={() => {
         setOpen(false);
-        // Who waits for the event looks at the blockers at once.
+        // Listeners of the event check the blockers at once, so this one has to be removed before.
         setWelcomeShowing(false);
         emitAppEvent(APP_EVENT_WELCOME_DONE);
       }}

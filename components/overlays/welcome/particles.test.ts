@@ -19,7 +19,7 @@ it('throws a dot out of its burst, lets it drop, and fires again', () => {
   const dot = first('firework');
   expect(frameAt(dot, 199).opacity).toBe(0);
   expect(frameAt(dot, 200)).toEqual({ x: 200, y: 256, opacity: 0, scale: 0.3, rotate: 0 });
-  // Half the time is seven eighths of the way.
+  // A dot slows down: after half the time it has covered seven eighths of the way.
   const middle = frameAt(dot, 950);
   expect(middle.x).toBeCloseTo(200 + 115 * Math.cos(0.15) * 0.875);
   expect(middle.y).toBeCloseTo(256 + 115 * Math.sin(0.15) * 0.875 + 120 * 0.875 ** 2);

@@ -1,22 +1,22 @@
 /**
- * The petals, confetti and fireworks of the celebration. Each particle is drawn by lot once and then
- * only depends on the time, so one clock on the animation thread moves them all.
+ * The petals, confetti and fireworks of the celebration. Each particle gets its random values once. After
+ * that it depends only on the time, so one clock on the animation thread moves them all.
  */
 type ParticleKind = 'firework' | 'confetti' | 'petal';
 
 export interface Particle {
   kind: ParticleKind;
   color: string;
-  /** Diameter, width or side. */
+  /** Diameter of a firework dot, width of a piece of confetti, side of a petal. */
   size: number;
-  /** Where it starts, in points of the window. */
+  /** Start position in the window, in points. */
   x: number;
   y: number;
-  /** ms before its first cycle */
+  /** Time before the first cycle, in ms. */
   delay: number;
-  /** ms from its start to the next one */
+  /** Length of a cycle, in ms. Cycles repeat until the celebration ends. */
   cycle: number;
-  /** A firework dot flies this far; confetti and petals sway this far to the sides and fall by `dy`. */
+  /** How far a firework dot flies. Confetti and petals sway by `dx` to both sides and fall by `dy`. */
   dx: number;
   dy: number;
 }
@@ -26,14 +26,14 @@ interface Frame {
   y: number;
   opacity: number;
   scale: number;
-  /** degrees */
+  /** In degrees. */
   rotate: number;
 }
 
 const PALETTE = ['#818cf8', '#c084fc', '#f0abfc', '#fbcfe8', '#a5b4fc', '#fde68a', '#fca5a5', '#bbf7d0'];
 const PETAL_PALETTE = ['#fbcfe8', '#f9a8d4', '#fde68a', '#e9d5ff'];
 
-/** Centre in parts of the window, and the start in ms. */
+/** The centre of each burst as fractions of the window's width and height, and its start in ms. */
 const BURSTS = [
   [0.5, 0.32, 200],
   [0.22, 0.24, 600],
@@ -45,7 +45,7 @@ const DOTS = 14;
 const CONFETTI = 60;
 const PETALS = 22;
 
-/** `random` gives numbers from 0 up to 1. Back to front. */
+/** Returns the particles in drawing order, back to front. `random` works like `Math.random`. */
 export function makeParticles(width: number, height: number, random: () => number): Particle[] {
   const petals = Array.from({ length: PETALS }, (_, index): Particle => ({
     kind: 'petal',
@@ -89,7 +89,7 @@ export function makeParticles(width: number, height: number, random: () => numbe
   return [...petals, ...confetti, ...fireworks];
 }
 
-/** The value at `p` on the line through these points; `stops` run from 0 to 1. */
+/** Interpolates linearly between `values` at `p`. The `stops` run from 0 to 1. */
 function along(p: number, stops: readonly number[], values: readonly number[]): number {
   'worklet';
   let next = 1;
@@ -98,7 +98,7 @@ function along(p: number, stops: readonly number[], values: readonly number[]): 
   return values[next - 1] + (values[next] - values[next - 1]) * part;
 }
 
-/** Where a particle is, `ms` after the celebration began. It is not there before its delay is over. */
+/** The state of a particle `ms` after the celebration began. It is invisible until its delay is over. */
 export function frameAt(particle: Particle, ms: number): Frame {
   'worklet';
   const { kind, x, y, dx, dy, delay, cycle } = particle;

@@ -19,7 +19,7 @@ import { useTexts } from '@/hooks/useTexts';
 const RED = '#ef4444';
 const PULSE = { duration: 1200 };
 
-/** Lets replies be shown without being read. It glows red meanwhile. */
+/** Switches the reading of replies on and off. The button glows red while Ravo is muted. */
 export function MuteButton({ isMuted, onPress }: { isMuted: boolean; onPress: () => void }) {
   const t = useTexts(texts);
   const still = useReduceMotion();
@@ -94,7 +94,7 @@ function MutedIcon() {
 }
 
 const styles = StyleSheet.create({
-  // Below the middle of the orb, where people tap to break in.
+  // Below the middle of the orb, which people tap to interrupt Ravo.
   place: { position: 'absolute', bottom: 38 },
   button: {
     width: 28,

@@ -42,7 +42,7 @@ const LOOKS: Record<RavoState, Look> = {
   speaking: { color: '#4ade80', opacity: 0.6, cycle: 2000, flow: 'reverse' },
 };
 
-/** Where a line's dash is, at this part (0 to 1) of its cycle. `side` mirrors the right bridge. */
+/** The dash offset of a line at `part` (0 to 1) of its cycle. `side` mirrors the right bridge. */
 export function dashOffset(flow: Flow, part: number, side: 1 | -1): number {
   'worklet';
   if (flow === 'sweep') return Math.abs(part - 0.5) * 2 * TOTAL_LEN;
@@ -55,7 +55,7 @@ interface BridgeProps {
   state: RavoState;
 }
 
-/** Lines beside the orb, along which the words seem to run: to Ravo, and back. */
+/** Animated lines beside the orb that seem to carry the words to Ravo and back. */
 export function NeuralBridge({ direction, state }: BridgeProps) {
   const still = useReduceMotion();
   const side = direction === 'left' ? 1 : -1;

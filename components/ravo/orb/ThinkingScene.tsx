@@ -6,7 +6,7 @@ import { BLOBS, blobPath, dotsAt, ORBIT_PATHS, orbitOpacity } from '@/components
 import { DECORATIVE_FRAME_MIN_MS } from '@/components/ui/decorative-frame';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
-/** Units of the scene's clock in a second */
+/** Units of the scene's clock per second. */
 const SPEED = 2.5;
 
 /** Seconds since the scene appeared, times its speed. */
@@ -22,7 +22,7 @@ function useSceneClock(): number {
   return time;
 }
 
-/** Blobs, particles on tilted orbits, dust and a core: Ravo is thinking. */
+/** The drawing in the orb while Ravo is thinking: blobs, particles on tilted orbits, dust and a core. */
 export function ThinkingScene({ colors }: { colors: OrbColors }) {
   const t = useSceneClock();
   return (

@@ -20,17 +20,17 @@ const RING = 170;
 const GLOW = 210;
 const INNER_RADIUS = 61;
 const BACK = '#0a0a1a';
-/** Two taps within this time are one: the second would take back the first. */
+/** A second tap within this time is ignored, because it would undo the first. */
 const DOUBLE_TAP_MS = 350;
 
 interface Props {
   state: RavoState;
   onPress: () => void;
-  /** What a press does now; absent while it does nothing. */
+  /** Describes what a press does. Absent while it does nothing. */
   pressLabel?: string;
   statusText?: string;
   isError?: boolean;
-  /** Seconds; 0 for none */
+  /** In seconds; 0 hides the countdown. */
   autoEndCountdown?: number;
   onCancel?: () => void;
   onStop?: () => void;
@@ -40,7 +40,7 @@ interface Props {
   onToggleMute?: () => void;
 }
 
-/** The heart of Ravo's page: it shows by its motion what the conversation does, and takes the touches for it. */
+/** The orb in the middle of Ravo's page. It shows what the conversation is doing, and a press controls it. */
 export function VoiceOrb({
   state,
   onPress,
@@ -96,7 +96,7 @@ export function VoiceOrb({
           )}
         </Svg>
       </Animated.View>
-      {/* The drawing breathes, the place to touch does not. */}
+      {/* Only the drawing changes its size, not the touch area. */}
       <Pressable
         role="button"
         aria-label={pressLabel ?? statusText}
@@ -119,7 +119,7 @@ export function VoiceOrb({
             <G clipPath={`url(#${clip})`}>
               {thinking ? <ThinkingScene colors={colors} /> : <OrbWaves state={state} />}
             </G>
-            {/* Behind the words, the waves are dim. */}
+            {/* Dims the waves behind the text. */}
             {!thinking && <Circle cx={ORB_CENTER} cy={ORB_CENTER} r={INNER_RADIUS} fill={`url(#${shade})`} />}
             <Circle
               cx={ORB_CENTER}
@@ -157,7 +157,7 @@ export function VoiceOrb({
 interface ActionProps {
   label?: string;
   onPress: () => void;
-  /** Sends what was said. */
+  /** Whether this is the button that sends what was said. */
   main?: boolean;
 }
 
@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  // A touch reaches the orb beneath.
+  // Lets touches reach the orb beneath the text.
   through: { pointerEvents: 'none' },
   status: {
     maxWidth: 116,
@@ -215,7 +215,7 @@ const styles = StyleSheet.create({
     color: 'rgba(255,255,255,0.85)',
     ...shadow,
   },
-  // Some take four lines above the button for the sound.
+  // Smaller, because some errors need four lines above the mute button.
   error: { fontSize: 12, lineHeight: 15, color: RavoColors.error },
   countdown: {
     fontSize: 10,

@@ -22,7 +22,7 @@ export const WAVES: readonly Wave[] = [
   { y: 89, ampBase: 9, freq: 1.1, phase: 3, color: 'c2', width: 2.5, opacity: 0.7 },
 ];
 
-/** `phase` counts seconds at usual speed. */
+/** The path of a wave. `phase` is the time in seconds, multiplied by the current speed. */
 export function wavePath(wave: Wave, phase: number, strength: number): string {
   'worklet';
   const shift = phase * wave.freq * 2 * Math.PI + wave.phase;
@@ -94,13 +94,13 @@ export function blobPath({ baseR, harmonics, speed }: Blob, t: number): string {
 }
 
 export interface Orbit {
-  /** Its rotation in the plane and its tilt, in radians */
+  /** Rotation in the plane (`alpha`) and tilt (`beta`), in radians. */
   alpha: number;
   beta: number;
   r: number;
-  /** Turns per unit of the clock */
+  /** Turns per unit of the scene's clock. */
   speed: number;
-  /** Where its particles start */
+  /** Start angles of the particles, in radians. */
   phases: readonly number[];
 }
 
@@ -190,6 +190,6 @@ export function dotsAt(t: number): Dot[] {
   ];
 }
 
-/** The ring of each orbit, at the time `t` */
+/** Opacity of an orbit's ring at the time `t`. */
 export const orbitOpacity = (index: number, t: number): number =>
   0.15 + 0.05 * Math.sin(0.4 * t + 1.2 * index);

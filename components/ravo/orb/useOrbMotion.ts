@@ -22,7 +22,7 @@ const EASINGS = {
   inOut: Easing.inOut(Easing.quad),
 };
 
-/** The first step, and what repeats for as long as the state lasts */
+/** The first step of an animation, and the steps that repeat for as long as the state lasts. */
 interface Motion {
   first: Step;
   loop?: readonly Step[];
@@ -31,7 +31,7 @@ interface Motion {
 const LAYERS = ['scale', 'ringOpacity', 'ringScale', 'glow'] as const;
 type Layer = (typeof LAYERS)[number];
 
-/** While the microphone opens, everything stays as it was. */
+/** "preparing" has no entry: while the microphone opens, the orb stays as it was. */
 const MOTIONS: Record<Exclude<RavoState, 'preparing'>, Record<Layer, Motion>> = {
   idle: {
     scale: {
@@ -138,7 +138,7 @@ function start(value: SharedValue<number>, { first, loop }: Motion, still: boole
   else value.set(withSequence(moveOf(first), withRepeat(withSequence(...loop.map(moveOf)), -1)));
 }
 
-/** How the orb and its ring breathe in each state. */
+/** Animated styles of the orb, its ring and its glow in each state. */
 export function useOrbMotion(state: RavoState) {
   const still = useReduceMotion();
   const scale = useSharedValue(1);

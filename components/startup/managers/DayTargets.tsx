@@ -8,7 +8,10 @@ import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { dayOf } from '@/lib/today/day';
 import { useStore } from '@/lib/utils/store';
 
-/** Lets today's targets follow the profile. Whatever fails gets another try when the user returns to the app. */
+/**
+ * Renews today's targets when the profile has changed. After a failure this is tried again when the user
+ * returns to the app.
+ */
 export function DayTargets() {
   const { user, profile } = useAuthContext();
   const day = dayOf(user?.id ?? '');

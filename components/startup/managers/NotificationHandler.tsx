@@ -20,7 +20,10 @@ import { whenHomeReady } from '@/lib/startup/home-ready';
 import { scheduleStartupTask, startStartupQueue } from '@/lib/startup/startup-queue';
 import { APP_EVENT_REMINDER_TAP, emitAppEventWithPayload, type ReminderTapPayload } from '@/lib/tab-events';
 
-/** The last tap that was handled: the system reports the tap that launched the app again at later starts. */
+/**
+ * The id of the last handled tap. It is stored, because the system reports the tap that launched the app
+ * again at later starts.
+ */
 const HANDLED_KEY = 'last_handled_notif_id';
 
 /** Opens the page that a tapped notification is about. Also starts the start-up queue. */
@@ -30,20 +33,24 @@ export function NotificationHandler() {
   const { user, isAuthenticated, profile } = useAuthContext();
   const userId = user?.id;
   const anyUnstored = useAnyUnstored();
-  /** The tap that launched the app, and those on the sign-in page. They are handled when their user is on the tabs. */
+  /**
+   * The tap that launched the app, and taps on the sign-in page. They are handled when the user has arrived
+   * on the tabs.
+   */
   const earlyTaps = useRef<NotificationInfo[]>([]);
   /**
-   * What must not close a page with something unstored. When the user is back on the tabs, home shows the cards of these
-   * reminders, or else the last other tap opens its page.
+   * Taps that came while a page held something unsaved, which opening another page would lose. When the user
+   * is back on the tabs, home shows the cards of these reminders. Without any, the last other tap opens its
+   * page.
    */
   const waiting = useRef<{ cards: ReminderTapPayload[]; other?: ReminderData }>({ cards: [] });
 
-  // Every start begins on the tabs, also when the user must still sign in or finish the set-up.
+  // The tabs are the first screen of every start, even when the user must still sign in or finish the set-up.
   const arrived = screen === '(tabs)' && isAuthenticated && Boolean(profile?.onboarding_completed_at);
   const isFree = arrived && !anyUnstored;
 
   const handle = useEffectEvent((tap: NotificationInfo) => {
-    // It was for the user who was here before.
+    // The notification was for the previous user of this phone.
     if (!ringsForUser()) return;
     kv.set(HANDLED_KEY, tap.identifier);
     copyToInbox(tap);
@@ -67,21 +74,21 @@ export function NotificationHandler() {
     startStartupQueue();
     scheduleStartupTask(syncNutritionTips, 'nutrition-tips');
     return notifications.onTap((tap) => {
-      // Some systems report the launching tap here, too. The next effect handles it.
+      // Some systems report the launching tap here, too, but `earlyTaps` already holds it.
       if (tap.identifier !== launchedBy?.identifier) receive(tap);
     });
   }, []);
 
   useEffect(() => {
     if (userId && !ringsForUser()) {
-      // They were for the user who was here before.
+      // These taps were for the previous user of this phone.
       const last = earlyTaps.current.at(-1);
       if (last) kv.set(HANDLED_KEY, last.identifier);
       earlyTaps.current = [];
       waiting.current = { cards: [] };
     }
     return () => {
-      // Whoever is signed out by another device finds what they tapped when they sign in again.
+      // After a sign-out by another device, the taps wait until the user signs in again.
       if (!areRemindersKept()) waiting.current = { cards: [] };
     };
   }, [userId]);
@@ -101,7 +108,7 @@ export function NotificationHandler() {
   useEffect(() => {
     if (!arrived) return;
     const taps = earlyTaps.current;
-    // Forget them at once: a sign-out removes the key, and the next user would get these taps again.
+    // The list is emptied at once: a sign-out removes the key, and the next user would get these taps again.
     earlyTaps.current = [];
     for (const tap of taps) if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
   }, [arrived]);

@@ -63,7 +63,10 @@ const QUICK_ACTIONS: Record<string, LiveActivityAction | undefined> = {
   open_ravo: 'ravo',
 };
 
-/** The system goes on reporting what launched the app, also when this component is mounted again. */
+/**
+ * Whether the launch was handled. The system keeps reporting what launched the app, even when this component
+ * is mounted again.
+ */
 let launchHandled = false;
 
 /** Handles what comes from outside the app: quick actions of its icon, links, and pictures to analyse. */
@@ -92,12 +95,12 @@ export function QuickActionHandler() {
 
   const handleQuickAction = useEffectEvent((id: string) => {
     setPendingTarget({ quickAction: id });
-    // The privacy policy may have started the app. Then there are no tabs yet, which the action needs.
+    // A link to the privacy policy may have started the app, without the tabs that the action needs.
     if (screen === 'privacy-policy') goBack();
     else openTarget();
   });
 
-  // It is mounted together with the screens.
+  // This component is mounted together with the screens.
   useEffect(() => {
     setHasScreens(true);
     return () => setHasScreens(false);
@@ -107,7 +110,7 @@ export function QuickActionHandler() {
     if (!launchHandled) {
       const launchedBy = getLaunchQuickAction();
       if (launchedBy) setPendingTarget({ quickAction: launchedBy });
-      // Its action waits for the subscription below.
+      // The link's action waits for the subscription below.
       const link = getLaunchLink();
       if (link) redirectSystemPath({ path: link, initial: true });
     }
@@ -129,7 +132,7 @@ export function QuickActionHandler() {
     openTarget();
     return subscribeLiveActivityActions((action) => {
       console.log('[AppIntent] handling:', action);
-      // The router opens the link's own page right after this, and would close what is above it.
+      // Delayed, because the router opens the link's own page next, which would close the action's page.
       setTimeout(() => act(router, action));
     });
   }, [inApp, router]);

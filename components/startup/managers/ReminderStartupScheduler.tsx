@@ -11,12 +11,12 @@ import { registerPushToken } from '@/lib/reminders/permission';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { APP_EVENT_SUPPLEMENTS_CHANGED, onAppEvent } from '@/lib/tab-events';
 
-/** Schedules the reminders of the signed-in user on this phone, and ends them with the sign-out. */
+/** Schedules the reminders of the signed-in user on this phone, and cancels them at the sign-out. */
 export function ReminderStartupScheduler() {
   const { user, profile, loading } = useAuthContext();
   const userId = user?.id;
 
-  // The settings come with the profile, and once more with the end of the set-up.
+  // The reminder settings arrive with the profile, and again at the end of the set-up.
   const ready = Boolean(userId && profile);
   const setUpAt = profile?.onboarding_completed_at;
   const limited = limitsWater(profile);
@@ -40,7 +40,7 @@ export function ReminderStartupScheduler() {
       onForeground(() => {
         void rescheduleReminders();
         void uploadReminders();
-        // After a change their times may not have arrived.
+        // The request that followed the last change of the supplements may have failed.
         void followSupplements();
       }),
       onAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED, () => void followSupplements()),

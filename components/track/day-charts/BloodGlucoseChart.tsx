@@ -6,7 +6,7 @@ import { convertGlucose, getGlucoseUnit } from '@/lib/settings/units';
 import { glucoseStatus } from '@/lib/track/health-trends';
 
 export interface BloodGlucoseChartProps {
-  /** mg/dL */
+  /** In mg/dL. */
   samples: readonly Sample[];
   dateStr: string;
 }

@@ -13,16 +13,16 @@ interface Props {
   samples: readonly Sample[];
   dateStr: string;
   unit: string;
-  /** As it should be */
+  /** The normal range. */
   normal: readonly [from: number, to: number];
-  /** What the axis always shows */
+  /** Values that the axis always includes. */
   include: readonly number[];
-  /** Kept free above and below the values */
+  /** Space above and below the values, in their unit. */
   margin: number;
   statusOf: (value: number) => PointStatus | null;
 }
 
-/** The measurements of a day as dots, over the range in which they should be. */
+/** The measurements of a day as dots, above a band that shows the normal range. */
 export function DayValues({ label, samples, dateStr, unit, normal, include, margin, statusOf }: Props) {
   const t = useTexts();
   const readings = [...samples]

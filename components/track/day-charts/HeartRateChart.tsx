@@ -9,7 +9,6 @@ export interface HeartRateChartProps {
   dateStr: string;
 }
 
-/** The heart rate over a day. */
 export function HeartRateChart({ samples, dateStr }: HeartRateChartProps) {
   const t = useTexts();
   if (samples.length === 0) return null;

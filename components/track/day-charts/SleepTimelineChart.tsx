@@ -79,7 +79,7 @@ export function SleepTimelineChart({ segments }: SleepTimelineChartProps) {
 
 function Stretch({ from, until, color }: { from: number; until: number; color: string }) {
   const { x, top, bottom } = useScales();
-  // A few seconds must show, too.
+  // At least one point wide, so that a few seconds are visible, too.
   return (
     <Rect x={x(from)} width={Math.max(1, x(until) - x(from))} y={top} height={bottom - top} fill={color} />
   );

@@ -17,7 +17,7 @@ export interface StepsBarChartProps {
   /** Each hour at most once */
   hourlyData: readonly HourlySteps[];
   dateStr: string;
-  /** The day's own count */
+  /** The total of the day. It can be lower than the sum of the hours. */
   totalSteps?: number | null;
 }
 
