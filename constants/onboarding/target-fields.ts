@@ -1,97 +1,46 @@
-import type { TargetColumn } from '@/constants/nutrition-metrics';
+import { type NutrientKey, NUTRITION_METRICS, type TargetColumn } from '@/constants/nutrition-metrics';
+
+/** Nutrients for which the app's own rules set no target. */
+const WITHOUT_TARGET: readonly NutrientKey[] = [
+  'manganese',
+  'chromium',
+  'molybdenum',
+  'chloride',
+  'vitamin_k1',
+  'vitamin_b3',
+  'vitamin_b5',
+  'vitamin_b7',
+  'monounsaturated_fat',
+];
+const WITHOUT_UNIT: readonly NutrientKey[] = ['vitamin_e', 'copper'];
+
+/** Names that differ from those in the rest of the app. */
+const OTHER_NAMES: Partial<Record<NutrientKey, { zh?: string; en?: string }>> = {
+  gi: { zh: '平均 GI' },
+  saturated_fat: { en: 'Sat. Fat' },
+  polyunsaturated_fat: { en: 'PUFA' },
+};
+
+const WITH_TARGET = NUTRITION_METRICS.filter(({ key }) => !WITHOUT_TARGET.includes(key));
 
 /** Names of the targets. Published rules may contain columns that are missing here and in the table of units. */
-export const TARGET_FIELD_LABELS: Partial<Record<TargetColumn, { zh: string; en: string }>> = {
-  intake_calories_target: { zh: '热量', en: 'Calories' },
-  intake_protein_target: { zh: '蛋白质', en: 'Protein' },
-  intake_carbs_target: { zh: '净碳水', en: 'Net Carbs' },
-  intake_fat_target: { zh: '脂肪', en: 'Fat' },
-  intake_fiber_target: { zh: '膳食纤维', en: 'Fiber' },
-  intake_water_target: { zh: '饮水', en: 'Water' },
-  intake_avg_gi_target: { zh: '平均 GI', en: 'Avg GI' },
-  intake_sodium_target: { zh: '钠', en: 'Sodium' },
-  intake_potassium_target: { zh: '钾', en: 'Potassium' },
-  intake_magnesium_target: { zh: '镁', en: 'Magnesium' },
-  intake_calcium_target: { zh: '钙', en: 'Calcium' },
-  intake_phosphorus_target: { zh: '磷', en: 'Phosphorus' },
-  intake_iron_target: { zh: '铁', en: 'Iron' },
-  intake_zinc_target: { zh: '锌', en: 'Zinc' },
-  intake_selenium_target: { zh: '硒', en: 'Selenium' },
-  intake_iodine_target: { zh: '碘', en: 'Iodine' },
-  intake_sugars_target: { zh: '总糖', en: 'Sugars' },
-  intake_added_sugars_target: { zh: '添加糖', en: 'Added Sugars' },
-  intake_sugar_alcohols_target: { zh: '糖醇', en: 'Sugar Alcohols' },
-  intake_saturated_fat_target: { zh: '饱和脂肪', en: 'Sat. Fat' },
-  intake_trans_fat_target: { zh: '反式脂肪', en: 'Trans Fat' },
-  intake_polyunsaturated_fat_target: { zh: '多不饱和脂肪', en: 'PUFA' },
-  intake_cholesterol_target: { zh: '胆固醇', en: 'Cholesterol' },
-  intake_dha_target: { zh: 'DHA', en: 'DHA' },
-  intake_purine_target: { zh: '嘌呤', en: 'Purine' },
-  intake_folic_acid_target: { zh: '叶酸', en: 'Folic Acid' },
-  intake_caffeine_target: { zh: '咖啡因', en: 'Caffeine' },
-  intake_alcohol_target: { zh: '酒精', en: 'Alcohol' },
-  intake_coq10_target: { zh: '辅酶Q10', en: 'CoQ10' },
-  intake_vitamin_a_target: { zh: '维生素A', en: 'Vitamin A' },
-  intake_vitamin_b1_target: { zh: '维生素B1', en: 'Vitamin B1' },
-  intake_vitamin_b2_target: { zh: '维生素B2', en: 'Vitamin B2' },
-  intake_vitamin_b6_target: { zh: '维生素B6', en: 'Vitamin B6' },
-  intake_vitamin_b12_target: { zh: '维生素B12', en: 'Vitamin B12' },
-  intake_vitamin_c_target: { zh: '维生素C', en: 'Vitamin C' },
-  intake_vitamin_d2_target: { zh: '维生素D2', en: 'Vitamin D2' },
-  intake_vitamin_d3_target: { zh: '维生素D3', en: 'Vitamin D3' },
-  intake_vitamin_k2_target: { zh: '维生素K2', en: 'Vitamin K2' },
-  intake_vitamin_e_target: { zh: '维生素E', en: 'Vitamin E' },
-  intake_copper_target: { zh: '铜', en: 'Copper' },
-};
+export const TARGET_FIELD_LABELS: Partial<Record<TargetColumn, { zh: string; en: string }>> =
+  Object.fromEntries(
+    WITH_TARGET.map(({ key, targetField, label, labelEn }) => [
+      targetField,
+      { zh: label, en: labelEn, ...OTHER_NAMES[key] },
+    ]),
+  );
 
-export const TARGET_FIELD_UNITS: Partial<Record<TargetColumn, string>> = {
-  intake_calories_target: 'kcal',
-  intake_protein_target: 'g',
-  intake_carbs_target: 'g',
-  intake_fat_target: 'g',
-  intake_fiber_target: 'g',
-  intake_water_target: 'ml',
-  intake_avg_gi_target: '',
-  intake_sodium_target: 'mg',
-  intake_potassium_target: 'mg',
-  intake_magnesium_target: 'mg',
-  intake_calcium_target: 'mg',
-  intake_phosphorus_target: 'mg',
-  intake_iron_target: 'mg',
-  intake_zinc_target: 'mg',
-  intake_selenium_target: 'µg',
-  intake_iodine_target: 'µg',
-  intake_sugars_target: 'g',
-  intake_added_sugars_target: 'g',
-  intake_sugar_alcohols_target: 'g',
-  intake_saturated_fat_target: 'g',
-  intake_trans_fat_target: 'g',
-  intake_polyunsaturated_fat_target: 'g',
-  intake_cholesterol_target: 'mg',
-  intake_dha_target: 'mg',
-  intake_purine_target: 'mg',
-  intake_folic_acid_target: 'µg',
-  intake_caffeine_target: 'mg',
-  intake_alcohol_target: 'g',
-  intake_coq10_target: 'mg',
-  intake_vitamin_a_target: 'µg',
-  intake_vitamin_b1_target: 'mg',
-  intake_vitamin_b2_target: 'mg',
-  intake_vitamin_b6_target: 'mg',
-  intake_vitamin_b12_target: 'µg',
-  intake_vitamin_c_target: 'mg',
-  intake_vitamin_d2_target: 'µg',
-  intake_vitamin_d3_target: 'µg',
-  intake_vitamin_k2_target: 'µg',
-};
+export const TARGET_FIELD_UNITS: Partial<Record<TargetColumn, string>> = Object.fromEntries(
+  WITH_TARGET.filter(({ key }) => !WITHOUT_UNIT.includes(key)).map(({ targetField, unit }) => [
+    targetField,
+    // The preview writes the micro sign (U+00B5), other lists the Greek letter.
+    unit.replace('μ', 'µ'),
+  ]),
+);
 
 /** The targets that the preview shows first, each on a card of its own. */
-export const CORE_TARGET_FIELDS: ReadonlySet<TargetColumn> = new Set<TargetColumn>([
-  'intake_calories_target',
-  'intake_protein_target',
-  'intake_carbs_target',
-  'intake_fat_target',
-  'intake_fiber_target',
-  'intake_water_target',
-  'intake_avg_gi_target',
-]);
+export const CORE_TARGET_FIELDS: ReadonlySet<TargetColumn> = new Set(
+  NUTRITION_METRICS.filter(({ tier }) => tier === 1).map(({ targetField }) => targetField),
+);

@@ -1,69 +1,78 @@
-import type { CurrentColumn, TargetColumn } from '@/constants/nutrition-metrics';
+import { type NutrientKey, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { round } from '@/lib/utils/round';
 
-type Stem = CurrentColumn extends `intake_${infer S}_current` ? S : never;
+/** All nutrients in the order of the text. The number replaces a target that is missing or 0. */
+const ORDINARY_TARGETS: Readonly<Record<NutrientKey, number>> = {
+  calories: 0,
+  protein: 0,
+  carbs: 0,
+  fat: 0,
+  fiber: 0,
+  water: 0,
+  gi: 55,
+  calcium: 0,
+  sodium: 2000,
+  potassium: 0,
+  phosphorus: 700,
+  iodine: 150,
+  iron: 0,
+  magnesium: 0,
+  zinc: 0,
+  selenium: 0,
+  vitamin_a: 700,
+  vitamin_b1: 0,
+  vitamin_b2: 0,
+  vitamin_b3: 14,
+  vitamin_b5: 5,
+  vitamin_b6: 0,
+  vitamin_b7: 30,
+  vitamin_b12: 0,
+  vitamin_c: 0,
+  vitamin_d2: 0,
+  vitamin_d3: 0,
+  vitamin_e: 15,
+  vitamin_k1: 90,
+  vitamin_k2: 0,
+  folic_acid: 0,
+  saturated_fat: 20,
+  monounsaturated_fat: 30,
+  polyunsaturated_fat: 20,
+  trans_fat: 0,
+  cholesterol: 0,
+  purine: 400,
+  dha: 0,
+  coq10: 0,
+  copper: 900,
+  manganese: 1.8,
+  chromium: 30,
+  molybdenum: 45,
+  caffeine: 400,
+  alcohol: 0,
+  sugars: 50,
+  added_sugars: 25,
+  sugar_alcohols: 50,
+  chloride: 2300,
+};
 
-/** Nutrients in the order of the text. The last number replaces a target that is missing or 0. */
-const LINES: readonly (readonly [label: string, stem: Stem, unit: string, ordinaryTarget?: number])[] = [
-  ['Calories', 'calories', ' kcal'],
-  ['Protein', 'protein', 'g'],
-  ['Net carbs', 'carbs', 'g'],
-  ['Fat', 'fat', 'g'],
-  ['Fiber', 'fiber', 'g'],
-  ['Water', 'water', 'ml'],
-  ['Avg GI', 'avg_gi', '', 55],
-  ['Calcium', 'calcium', 'mg'],
-  ['Sodium', 'sodium', 'mg', 2000],
-  ['Potassium', 'potassium', 'mg'],
-  ['Phosphorus', 'phosphorus', 'mg', 700],
-  ['Iodine', 'iodine', 'μg', 150],
-  ['Iron', 'iron', 'mg'],
-  ['Magnesium', 'magnesium', 'mg'],
-  ['Zinc', 'zinc', 'mg'],
-  ['Selenium', 'selenium', 'μg'],
-  ['Vitamin A', 'vitamin_a', 'μg RAE', 700],
-  ['Vitamin B1', 'vitamin_b1', 'mg'],
-  ['Vitamin B2', 'vitamin_b2', 'mg'],
-  ['Vitamin B3', 'vitamin_b3', 'mg', 14],
-  ['Vitamin B5', 'vitamin_b5', 'mg', 5],
-  ['Vitamin B6', 'vitamin_b6', 'mg'],
-  ['Vitamin B7', 'vitamin_b7', 'μg', 30],
-  ['Vitamin B12', 'vitamin_b12', 'μg'],
-  ['Vitamin C', 'vitamin_c', 'mg'],
-  ['Vitamin D2', 'vitamin_d2', 'μg'],
-  ['Vitamin D3', 'vitamin_d3', 'μg'],
-  ['Vitamin E', 'vitamin_e', 'mg', 15],
-  ['Vitamin K1', 'vitamin_k1', 'μg', 90],
-  ['Vitamin K2', 'vitamin_k2', 'μg'],
-  ['Folic acid', 'folic_acid', 'μg'],
-  ['Saturated fat', 'saturated_fat', 'g', 20],
-  ['Monounsaturated fat', 'monounsaturated_fat', 'g', 30],
-  ['Polyunsaturated fat', 'polyunsaturated_fat', 'g', 20],
-  ['Trans fat', 'trans_fat', 'g', 0],
-  ['Cholesterol', 'cholesterol', 'mg'],
-  ['Purine', 'purine', 'mg', 400],
-  ['DHA', 'dha', 'mg'],
-  ['CoQ10', 'coq10', 'mg'],
-  ['Copper', 'copper', 'μg', 900],
-  ['Manganese', 'manganese', 'mg', 1.8],
-  ['Chromium', 'chromium', 'μg', 30],
-  ['Molybdenum', 'molybdenum', 'μg', 45],
-  ['Caffeine', 'caffeine', 'mg', 400],
-  ['Alcohol', 'alcohol', 'g', 0],
-  ['Total sugars', 'sugars', 'g', 50],
-  ['Added sugars', 'added_sugars', 'g', 25],
-  ['Sugar alcohols', 'sugar_alcohols', 'g', 50],
-  ['Chloride', 'chloride', 'mg', 2300],
-];
+const OTHER_NAMES: Partial<Record<NutrientKey, string>> = {
+  vitamin_b3: 'Vitamin B3',
+  vitamin_b5: 'Vitamin B5',
+  vitamin_b7: 'Vitamin B7',
+  sugars: 'Total sugars',
+};
+const OTHER_UNITS: Partial<Record<NutrientKey, string>> = { calories: ' kcal', vitamin_a: 'μg RAE' };
 
 /** Nutrients whose lines also say how much of the day's target is left, with the unit of that amount */
-const BUDGETS: Partial<Record<Stem, string>> = { calories: '', protein: 'g', carbs: 'g', fat: 'g' };
-const NOTES: Partial<Record<Stem, string>> = {
+const BUDGETS: Partial<Record<NutrientKey, string>> = { calories: '', protein: 'g', carbs: 'g', fat: 'g' };
+const NOTES: Partial<Record<NutrientKey, string>> = {
   trans_fat: ' (should be 0)',
   alcohol: ' (should be 0 if pregnant/breastfeeding)',
 };
+
+/** "Folic acid" for "Folic Acid", but "Avg GI" as it is. */
+const inSentenceCase = (name: string) => name.replace(/ [A-Z](?=[a-z])/g, (start) => start.toLowerCase());
 
 /** Removes the rounding noise of binary sums. The server keeps four decimals, too. */
 const plain = (value: number) => round(value, 4);
@@ -71,15 +80,19 @@ const plain = (value: number) => round(value, 4);
 /** Today's intake as text for the AI, with one line per nutrient. Empty without a row. */
 export function formatNutritionContext(row: DailyInputRow | null | undefined): string {
   if (!row) return '';
-  const lines = LINES.map(([label, stem, unit, ordinaryTarget = 0]) => {
-    const current = row[`intake_${stem}_current` satisfies CurrentColumn] ?? 0;
-    const target = row[`intake_${stem}_target` satisfies TargetColumn] || ordinaryTarget;
-    const budgetUnit = BUDGETS[stem];
+  const lines = Object.entries(ORDINARY_TARGETS).flatMap(([name, ordinaryTarget]) => {
+    const metric = NUTRITION_METRICS.find(({ key }) => key === name);
+    if (!metric) return [];
+    const { key, labelEn, unit, currentField, targetField } = metric;
+    const current = row[currentField] ?? 0;
+    const target = row[targetField] || ordinaryTarget;
+    const budgetUnit = BUDGETS[key];
     const note =
       budgetUnit === undefined
-        ? (NOTES[stem] ?? '')
+        ? (NOTES[key] ?? '')
         : ` (remaining ${plain(Math.max(0, target - current))}${budgetUnit})`;
-    return `- ${label}: ${plain(current)}/${plain(target)}${unit}${note}`;
+    const label = OTHER_NAMES[key] ?? inSentenceCase(labelEn);
+    return `- ${label}: ${plain(current)}/${plain(target)}${OTHER_UNITS[key] ?? unit}${note}`;
   });
   return ["User's today intake:", ...lines, waterUnitNote()].filter(Boolean).join('\n');
 }

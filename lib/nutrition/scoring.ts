@@ -110,7 +110,7 @@ export function buildNutritionMetrics(
   { waterUnit = getWaterUnit(), directions }: Reader = {},
 ): NutritionMetric[] {
   const { nutrientLabels } = getI18n(locale);
-  return NUTRITION_METRICS.map(({ key, label, unit: tableUnit, type, tier, currentField, targetField }) => {
+  return NUTRITION_METRICS.map(({ key, unit: tableUnit, type, tier, currentField, targetField }) => {
     const stored = Number(row[currentField]) || 0;
     const storedTarget = Number(row[targetField]) || 0;
     const gi = type === 'gi' ? stored : undefined;
@@ -121,7 +121,7 @@ export function buildNutritionMetrics(
     const [current, target] = [shown(stored), shown(storedTarget)];
     const metric: NutritionMetric = {
       key,
-      label: nutrientLabels[key] || label,
+      label: nutrientLabels[key],
       current: round(current, 1),
       target: round(target, 1),
       unit,

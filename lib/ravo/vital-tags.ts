@@ -39,52 +39,59 @@ const WEEKDAYS: Record<AppLocale, readonly string[]> = {
   en: ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'],
 };
 
-/** Nutrients in display order. A single label serves both languages; a pair is Chinese and English. */
-const MICRONUTRIENTS: readonly [NutrientKey, label: string | readonly [string, string], decimals: number][] =
-  [
-    ['vitamin_c', 'VitC', 1],
-    ['vitamin_a', 'VitA', 0],
-    ['vitamin_e', 'VitE', 1],
-    ['vitamin_b1', 'B1', 2],
-    ['vitamin_b2', 'B2', 2],
-    ['vitamin_b3', 'B3', 1],
-    ['vitamin_b5', 'B5', 1],
-    ['vitamin_b6', 'B6', 2],
-    ['vitamin_b7', 'B7', 0],
-    ['vitamin_b12', 'B12', 1],
-    ['vitamin_d2', 'D2', 1],
-    ['vitamin_d3', 'D3', 1],
-    ['vitamin_k1', 'K1', 1],
-    ['vitamin_k2', 'K2', 1],
-    ['folic_acid', ['叶酸', 'Folate'], 0],
-    ['calcium', ['钙', 'Ca'], 0],
-    ['iron', ['铁', 'Fe'], 1],
-    ['magnesium', ['镁', 'Mg'], 0],
-    ['zinc', ['锌', 'Zn'], 1],
-    ['potassium', ['钾', 'K'], 0],
-    ['sodium', ['钠', 'Na'], 0],
-    ['phosphorus', ['磷', 'P'], 0],
-    ['chloride', ['氯', 'Cl'], 0],
-    ['copper', ['铜', 'Cu'], 0],
-    ['iodine', ['碘', 'I'], 0],
-    ['manganese', ['锰', 'Mn'], 1],
-    ['chromium', ['铬', 'Cr'], 0],
-    ['molybdenum', ['钼', 'Mo'], 0],
-    ['selenium', ['硒', 'Se'], 1],
-    ['saturated_fat', ['饱和脂肪', 'Sat fat'], 1],
-    ['monounsaturated_fat', ['单不饱和', 'Mono fat'], 1],
-    ['polyunsaturated_fat', ['多不饱和', 'Poly fat'], 1],
-    ['trans_fat', ['反式脂肪', 'Trans'], 1],
-    ['dha', 'DHA', 0],
-    ['sugars', ['糖', 'Sugar'], 1],
-    ['added_sugars', ['添加糖', 'Added'], 1],
-    ['sugar_alcohols', ['糖醇', 'SugarAlc'], 1],
-    ['cholesterol', ['胆固醇', 'Chol'], 0],
-    ['purine', ['嘌呤', 'Purine'], 0],
-    ['coq10', 'CoQ10', 1],
-    ['caffeine', ['咖啡因', 'Caffeine'], 0],
-    ['alcohol', ['酒精', 'Alcohol'], 1],
-  ];
+/** The nutrients that `intakeTags` already shows. */
+type InIntake = 'calories' | 'protein' | 'carbs' | 'fat' | 'fiber' | 'water' | 'gi';
+
+/** All other nutrients in display order. A single name serves both languages; a pair is Chinese and English. */
+const MICRONUTRIENTS: Readonly<
+  Record<
+    Exclude<NutrientKey, InIntake>,
+    readonly [name: string | readonly [string, string], decimals: number]
+  >
+> = {
+  vitamin_c: ['VitC', 1],
+  vitamin_a: ['VitA', 0],
+  vitamin_e: ['VitE', 1],
+  vitamin_b1: ['B1', 2],
+  vitamin_b2: ['B2', 2],
+  vitamin_b3: ['B3', 1],
+  vitamin_b5: ['B5', 1],
+  vitamin_b6: ['B6', 2],
+  vitamin_b7: ['B7', 0],
+  vitamin_b12: ['B12', 1],
+  vitamin_d2: ['D2', 1],
+  vitamin_d3: ['D3', 1],
+  vitamin_k1: ['K1', 1],
+  vitamin_k2: ['K2', 1],
+  folic_acid: [['叶酸', 'Folate'], 0],
+  calcium: [['钙', 'Ca'], 0],
+  iron: [['铁', 'Fe'], 1],
+  magnesium: [['镁', 'Mg'], 0],
+  zinc: [['锌', 'Zn'], 1],
+  potassium: [['钾', 'K'], 0],
+  sodium: [['钠', 'Na'], 0],
+  phosphorus: [['磷', 'P'], 0],
+  chloride: [['氯', 'Cl'], 0],
+  copper: [['铜', 'Cu'], 0],
+  iodine: [['碘', 'I'], 0],
+  manganese: [['锰', 'Mn'], 1],
+  chromium: [['铬', 'Cr'], 0],
+  molybdenum: [['钼', 'Mo'], 0],
+  selenium: [['硒', 'Se'], 1],
+  saturated_fat: [['饱和脂肪', 'Sat fat'], 1],
+  monounsaturated_fat: [['单不饱和', 'Mono fat'], 1],
+  polyunsaturated_fat: [['多不饱和', 'Poly fat'], 1],
+  trans_fat: [['反式脂肪', 'Trans'], 1],
+  dha: ['DHA', 0],
+  sugars: [['糖', 'Sugar'], 1],
+  added_sugars: [['添加糖', 'Added'], 1],
+  sugar_alcohols: [['糖醇', 'SugarAlc'], 1],
+  cholesterol: [['胆固醇', 'Chol'], 0],
+  purine: [['嘌呤', 'Purine'], 0],
+  coq10: ['CoQ10', 1],
+  caffeine: [['咖啡因', 'Caffeine'], 0],
+  alcohol: [['酒精', 'Alcohol'], 1],
+};
 
 const fixed = (value: number | null, decimals: number) => round(value ?? 0, decimals).toFixed(decimals);
 /** The text of a tag. Falsy values stand for unknown data and are left out. */
@@ -155,10 +162,10 @@ function outputTags(
 }
 
 function micronutrientTags(row: DailyInputRow, say: (zh: string, en: string) => string): Tag[] {
-  return MICRONUTRIENTS.map(([key, label, decimals]) => {
+  return Object.entries(MICRONUTRIENTS).map(([key, [names, decimals]]) => {
     const metric = NUTRITION_METRICS.find((entry) => entry.key === key);
     const amount = metric ? (row[metric.currentField] ?? 0) : 0;
-    const name = typeof label === 'string' ? label : say(...label);
+    const name = typeof names === 'string' ? names : say(...names);
     return amount > 0 && `${name} ${fixed(amount, decimals)}${metric?.unit}`;
   });
 }

@@ -1,4 +1,4 @@
-import { getI18n, type AppLocale } from '@/constants/i18n';
+import type { AppLocale } from '@/constants/i18n';
 import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { clamp } from '@/lib/utils/clamp';
 
@@ -6,7 +6,7 @@ const ENGLISH: Partial<Record<NutrientKey, string>> = { folic_acid: 'Folate', su
 
 /** The nutrients in the order in which they are ticked off. */
 export const NUTRITION_PARSE_ITEMS: readonly Record<AppLocale, string>[] = NUTRITION_METRICS.map(
-  ({ key, label }) => ({ zh: label, en: ENGLISH[key] ?? getI18n('en').nutrientLabels[key] }),
+  ({ key, label, labelEn }) => ({ zh: label, en: ENGLISH[key] ?? labelEn }),
 );
 
 export const FIRST_NAME_MS = 120;
