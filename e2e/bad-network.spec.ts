@@ -5,8 +5,7 @@ import { backend, loseAnswer, openApp } from './fixtures';
 
 test.use({ actionTimeout: 15_000 });
 
-// A day with a network as on a train: requests are refused, and answers are lost or never come. The screen must always
-// show what is stored.
+// A day with a bad network: requests are refused, and answers are lost. The screen must always show what is stored.
 
 test('a day with a bad network loses nothing and stores nothing twice', async ({ page }) => {
   test.setTimeout(240_000);

@@ -77,10 +77,7 @@ const chart = (page: Page) =>
     return canvas.toDataURL('image/png').split(',')[1];
   });
 
-/**
- * The colours at the edges of the uploaded photo: the red values at the left and right, the green ones at the top and
- * bottom.
- */
+/** The red values at the left and right edge of the uploaded photo, and the green values at its top and bottom. */
 async function edgesOf(page: Page, address: string, headers: Record<string, string>) {
   const { authorization, apikey } = headers;
   return page.evaluate(
@@ -122,8 +119,7 @@ const adjustments: [string, (page: Page) => Promise<void>, number[]][] = [
   ['untouched', async () => {}, [0, 255, 32, 223]],
   ['dragged', (page) => drag(page, -40), [0, 255, 53, 244]],
   ['in the large square', (page) => button(page, 'Enlarge the frame').last().click(), [0, 255, 32, 223]],
-  // The fingers double their distance, but the first half of the way only begins the gesture. So the photo grows by a
-  // third.
+  // The photo grows only by a third, since the first half of the way only begins the gesture.
   ['enlarged', pinch, [32, 223, 56, 199]],
 ];
 for (const [how, adjust, expected] of adjustments) {

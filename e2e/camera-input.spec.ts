@@ -6,8 +6,7 @@ import { openApp } from './fixtures';
 // microphone must be off.
 
 /**
- * Installs a speech recogniser that the test controls, and collects the tracks of all cameras and microphones that the
- * page opens.
+ * Installs a speech recogniser that the test controls, and collects the tracks of every opened camera and microphone.
  */
 const hearTests = () => {
   const devices = navigator.mediaDevices;

@@ -25,8 +25,7 @@ test('a release, an invitation and two messages are answered one by one, each re
   const MESSAGES = 'rest/v1/clinic_messages?id=';
   const failure = page.getByText('This was not sent.');
 
-  // The app reports a message as read without waiting for the answer. This waits for that request, so that the faults
-  // below don't hit it.
+  // The app doesn't wait for the answer when it marks a message as read. The faults below must not hit that request.
   const isRead = (body: string) =>
     expect
       .poll(() =>

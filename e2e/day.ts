@@ -49,10 +49,7 @@ export async function openCard(header: Locator) {
   await expect(header).toHaveAttribute('aria-expanded', 'true');
 }
 
-/**
- * What people do on the home tab, and checks of its figures. `userId` is a function because some journeys sign up
- * later.
- */
+/** Actions on the home tab and checks of its figures. `userId` is a function because some journeys sign up later. */
 export function homeOf(page: Page, language: AppLocale, userId: () => string) {
   const t = getI18n(language);
   const word = (name: keyof typeof WORDS) => WORDS[name][language];

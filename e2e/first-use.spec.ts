@@ -51,8 +51,7 @@ for (const locale of locales)
       await page.keyboard.type(await codeTo(email));
       await button(page, t.verifyButton).click();
 
-      // The app has forgotten the password that was typed before the restart. It asks for a new one, and no other page
-      // opens before.
+      // The restart has lost the typed password, so the app asks for a new one. No other page opens before.
       await expect(field(page, t.newPasswordPlaceholder)).toBeVisible();
       await page.goto('/onboarding');
       await field(page, t.newPasswordPlaceholder).fill('secret1');

@@ -15,10 +15,7 @@ test.beforeEach(async ({ page }) => {
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).dispatchEvent('click');
 
-/**
- * The samples, with the names of their buttons. Only one sample of each group is open at a time: it closes when another
- * one opens.
- */
+/** The samples, with the names of their buttons. A sample closes when another one of its group opens. */
 const samples = [
   { name: 'InfoModal', title: 'What are net carbs?', group: 1 },
   { name: 'OptionSheet', title: 'Theme', group: 2 },
@@ -63,8 +60,7 @@ for (const seed of [1, 2]) {
       const dialog = page.getByRole('dialog');
       await expect(dialog, told).toHaveAccessibleName(top.title);
       await expect(dialog.and(page.locator(':focus-within')), told).toHaveCount(1);
-      // This reads all toasts in one step. With a locator, the next toast could appear between finding and checking
-      // them.
+      // All toasts are read in one step. With a locator, the next toast could appear between finding and reading them.
       const toasts = await page.evaluate(() =>
         Array.from(
           document.querySelectorAll('[data-testid="toast"]'),

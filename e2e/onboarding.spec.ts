@@ -360,8 +360,8 @@ test('a second run keeps what its user has changed since the first, and what it 
   await press('continue');
   await expect(page.getByRole('switch', { name: 'Meal Reminders' })).toBeChecked();
   await expect(page.getByRole('switch', { name: 'Hydration Reminders' })).not.toBeChecked();
-  // The weight changes on another device again, after all questions are answered. This run has not changed it, so the
-  // new value must stay.
+  // Another device changes the weight again, now after the last question. This run has not changed it, so it must keep
+  // the new value.
   await backend.sql(`update profiles set weight = 76 where id = $1`, [id]);
   await press('remind');
   await page.getByRole('button', { name: 'Open Zuruvuz' }).click({ timeout: 30_000 });

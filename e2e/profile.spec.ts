@@ -147,8 +147,7 @@ test('each account is offered what its addresses allow', async ({ page, context 
   await expect(page.getByRole('dialog', { name: 'Unbind phone' })).toContainText('bind an email first');
   await button(page, 'Got it').click();
 
-  // The link in the mail opens another page, whose button binds the address. The sheet closes when the user returns to
-  // the app.
+  // The link in the mail opens a page whose button binds the address. The sheet closes on the return to the app.
   await press(page, 'Email, Bind');
   const email = `${randomUUID()}@example.com`;
   await page.getByRole('textbox', { name: /email/i }).fill(email);

@@ -249,8 +249,7 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
       await shows();
     }).toPass();
 
-  // Like a real swipe, this one is not quite horizontal. The page must not scroll, and the ruler must come to rest on a
-  // meal.
+  // Real swipes are never quite horizontal. The page must not scroll, and the ruler must come to rest on a meal.
   await swipe({ x: -130, y: -50 }, () =>
     expect(page.getByRole('button', { name: 'Log · Meal · Dinner' })).toBeVisible({ timeout: 5000 }),
   );

@@ -207,8 +207,7 @@ test('a phone that is signed out by a computer goes on reminding, but nobody els
   await page.waitForTimeout(1000);
   expect([await scheduled(page), await inbox(page)]).toEqual([lunch, 0]);
 
-  // When the same user signs in again, the inbox has the notifications that arrived meanwhile, and the tapped reminders
-  // open.
+  // When the same user signs in again, the inbox has the missed notifications, and the tapped reminders open.
   await signIn(page, anna);
   await expect(page).toHaveURL(/\/water$/);
   await page.goBack();

@@ -366,8 +366,7 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
   const held = new Promise<Route>((hold) => page.route('**/auth/v1/verify*', hold, { times: 1 }));
   await button(page, 'Verify & bind').click();
 
-  // The answer arrives after this sheet was closed and another one opened. The phone is bound, and the open sheet
-  // stays.
+  // The answer arrives after this sheet was closed and another one opened. It binds the phone and closes no sheet.
   await pressEscape(page);
   await button(page, 'Unbind email').click();
   await (await held).continue();

@@ -15,8 +15,7 @@ const text = (page: Page, content: string) => page.getByText(content, { exact: t
 const shownDay = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true });
 
 /**
- * Creates a user who burns 1778 kcal a day at rest. A week ago they ate 1800 kcal, walked 9000 steps and burned 450
- * kcal by exercise.
+ * Creates a user who burns 1778 kcal a day at rest. A week ago they ate 1800 kcal and burned 450 kcal on 9000 steps.
  */
 async function walker(language: 'en' | 'zh') {
   const account = await backend.createAccount({ onboarded: true, profile: { ...body, language } });

@@ -12,8 +12,7 @@ import { backend, openApp, scrollTo } from './fixtures';
 
 test.use({ actionTimeout: 15_000 });
 
-// One person's first day with the app, and the week after it. At each step, all pages must show the same figures for
-// the day.
+// One person's first day with the app, and the week after it. At each step, all pages must show the same figures.
 
 const WORDS = {
   resume: { en: 'Resume Last Session', zh: '继续上次设置' },
@@ -160,8 +159,7 @@ test('the first day, and the week after it', async ({ page }) => {
 
   await page.goto('/jogging');
   await press('GO, Tap to start');
-  // The page may first advise to wait. That depends on the hour at which this test runs, since the meals are stored
-  // with the real time.
+  // Whether the page first advises to wait depends on the hour of the test run: meals are stored with the real time.
   const advice = button('Start Anyway');
   await expect(advice.or(button(/Ready\?$/))).toBeVisible();
   if (await advice.isVisible()) await advice.click();

@@ -6,10 +6,7 @@ import { backend, openApp, scrollTo } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/**
- * Turns a wheel by some rows and presses a button at once. The place of the button is looked up before, to lose no
- * time.
- */
+/** Turns a wheel by some rows and presses a button at once. To lose no time, the button's place is looked up before. */
 async function turnAndPress(page: Page, wheel: string | RegExp, rows: number, done: string) {
   const turned = page.getByRole('spinbutton', { name: wheel });
   await turned.hover();

@@ -1,8 +1,6 @@
 /**
  * Writes the beat of the jogging page as a WAV file to the standard output. It is half an hour long, since the page
- * plays it only once. `npx tsx scripts/jogging-beat.ts
- *
- * oggenc -q -1 -o assets/sounds/jogging-beat.ogg -`
+ * plays it only once. `npx tsx scripts/jogging-beat.ts | oggenc -q -1 -o assets/sounds/jogging-beat.ogg -`
  */
 import { wav } from '@/backend/speech/audio';
 

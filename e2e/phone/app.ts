@@ -111,8 +111,8 @@ export class App {
   }
 
   /**
-   * Runs a job of the app after this time. Node can mix up late timers, so the job waits for all that were due before
-   * it.
+   * Runs a job of the app after this time. Jobs run in the order in which they are due, which Node alone does not
+   * ensure when it is late.
    */
   later(name: string, milliseconds: number, job: () => void): Timer {
     const fire = () => {
@@ -136,7 +136,7 @@ export class App {
 
   readonly now = () => performance.now();
 
-  /** Makes an error of native code into one of the app's engine. */
+  /** Copies an error of native code into the app's engine. */
   #toApp(error: unknown): Error {
     const { cause, message } = Object(error) as Error;
     return this.main.error([message, cause instanceof Error && cause.message].filter(Boolean).join(': '));

@@ -53,7 +53,7 @@ export class Engine {
     return value === undefined ? value : (this.make.parse(JSON.stringify(value)) as Value);
   }
 
-  /** Makes an object in this engine. Its properties keep their values, uncopied. */
+  /** Makes an object with these properties in this engine. Their values are not copied. */
   object(properties: object): Record<string, unknown> {
     return Object.assign(this.make.object(), properties);
   }

@@ -29,9 +29,8 @@ const LONGEST_MS = 60_000;
 const BEFORE = 'before.html';
 
 /**
- * Returns the milliseconds from the start until the tab bar and the text of the first tab are drawn, as on a slow
- * processor. The page itself reports the time: a browser that is watched from outside would parse the largest script
- * twice.
+ * Returns the milliseconds until the tab bar and the text of the first tab are drawn, as on a slow processor. The page
+ * itself reports the time: a browser that is watched from outside would parse the largest script twice.
  */
 export async function timeStart(chromium: string, start: Start): Promise<number> {
   let drawn: (ms: number) => void;

@@ -8,10 +8,7 @@ import { reactNative } from './react-native';
 import { reactNativeViews } from './react-native-views';
 import { storage } from './storage';
 
-/**
- * Installs all native modules but Expo's, with the functions that their packages declare. Each function checks its
- * arguments.
- */
+/** Installs all native modules but Expo's. The functions that their packages declare check their arguments. */
 export function installTurboModules(app: App): void {
   const { main, phone } = app;
   const implementations: Record<string, NativeModule> = {

@@ -29,10 +29,7 @@ export type MakeModules = (app: App, shared: SharedObjects) => Record<string, Im
 /** The events of the camera's view. Its Kotlin source names them by a constant that `readExpoSpecs` doesn't resolve. */
 const CAMERA_EVENTS = ['onCameraReady', 'onMountError', 'onBarcodeScanned', 'onPictureSaved'];
 
-/**
- * Installs Expo's native modules with the functions that their Kotlin sources define. Each function checks its
- * arguments.
- */
+/** Installs Expo's native modules. They have the functions of their Kotlin sources, which check their arguments. */
 export function installExpoModules(app: App): void {
   const { main, phone } = app;
   const { expoModules: definitions } = phone.specs;
