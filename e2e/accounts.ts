@@ -14,14 +14,14 @@ export interface Account {
 
 export interface AccountWish {
   email?: string;
-  /** With the country code: +442079460000. */
+  /** The number with its country code: +442079460000. */
   phone?: string;
   password?: string;
-  /** The set-up is finished, with sensible answers. */
+  /** Whether the set-up is finished, with sensible answers. */
   onboarded?: boolean;
   /** The number of past days with meals and measurements. */
   days?: number;
-  /** The account belongs to a clinic. */
+  /** Whether the account belongs to a clinic. */
   tenant?: boolean;
   profile?: Partial<ProfileRow>;
 }
@@ -47,7 +47,7 @@ export const backend = {
   /** Without a `user` the fault may hit another test, since they run in parallel. */
   addFault: (fault: Partial<Fault>) => control('POST', 'faults', fault),
 
-  /** Writes or invites in the name of a clinic. */
+  /** Sends a message or an invitation in the name of a clinic. */
   clinic: (
     { user }: Account,
     kind: 'message' | 'release' | 'claim' | 'invite',
@@ -70,11 +70,13 @@ export const backend = {
 /** The key under which the app stores its session (`SESSION_KEY` in lib/supabase). */
 export const SESSION_KEY = 'auth_session';
 
-/** Local keys of people who have seen the first tour. It hides the tabs from screen readers, and so from tests. */
+/**
+ * Local keys of users who have seen the first tour. An open tour hides the tabs from screen readers, and so from tests.
+ */
 export const toured = (...accounts: Account[]): Record<string, string> =>
   Object.fromEntries(accounts.map(({ user }) => [`home_tour_seen_v3::${user.id}`, 'done']));
 
-/** What an earlier run of the app has stored for somebody who is signed in. */
+/** The local keys that an earlier run of the app has stored for a signed-in user. */
 export function signedInKeys(account: Account): Record<string, string> {
   return {
     [SESSION_KEY]: JSON.stringify(account.session),
@@ -86,7 +88,7 @@ export function signedInKeys(account: Account): Record<string, string> {
 
 export const PASSWORD = 'Secret123!';
 
-/** An account that has finished the set-up, to sign in with. */
+/** Creates an account that can sign in by mail and has finished the set-up. */
 export const createMailAccount = () =>
   backend.createAccount({
     email: `${randomUUID()}@example.com`,

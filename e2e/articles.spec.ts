@@ -25,7 +25,7 @@ test('all articles are reached, found by a word and by a topic, and read in the 
   );
   expect(names).toHaveLength(visible);
 
-  // A topic and words look at all articles, also at those that were not loaded yet.
+  // Topics and the search cover all articles, even those that are not loaded yet.
   await page.reload();
   await expect(cards).toHaveCount(10);
   await page.getByRole('radio', { name: 'Stories' }).click();
@@ -84,7 +84,7 @@ test('a comment waits for its approval, and is not lost when it is refused', asy
   await button(page, 'Submit').click();
   await expect(button(page, 'Submit')).toBeEnabled();
   await expect(field).toHaveValue(`  ${words}  `);
-  // The second time it is stored without an answer; the third stores nothing more.
+  // The second attempt stores the comment, but its answer is lost. The third attempt must not store another one.
   await loseAnswer(page, 'rest/v1/university_comments');
   await button(page, 'Submit').click();
   await expect(button(page, 'Submit')).toBeEnabled();
@@ -103,7 +103,7 @@ test('a comment waits for its approval, and is not lost when it is refused', asy
   await page.reload();
   await expect(page.getByText('Pending review')).toBeVisible();
 
-  // Others see it once it is approved.
+  // Other users see the comment only after its approval.
   const reader = await page.context().newPage();
   await openApp(reader, { path: '/article/2' });
   await reader.waitForLoadState('networkidle');

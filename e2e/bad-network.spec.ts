@@ -5,7 +5,7 @@ import { backend, loseAnswer, openApp } from './fixtures';
 
 test.use({ actionTimeout: 15_000 });
 
-// A day of meals on a train: answers that are refused, lost or never come. Whatever the screen says is what is stored.
+// A day with a bad network: requests are refused, and answers are lost. The screen must always show what is stored.
 
 test('a day with a bad network loses nothing and stores nothing twice', async ({ page }) => {
   test.setTimeout(240_000);
@@ -16,10 +16,10 @@ test('a day with a bad network loses nothing and stores nothing twice', async ({
   const user = account.user.id;
   const { t, button, tab, drinkLatte, compareDay } = homeOf(page, 'en', () => user);
   const refuse = (path: string) => backend.addFault({ user, method: 'POST', path, status: 500 });
-  /** The app has started, which takes long on a slow machine. */
+  /** Waits for the app's start, which takes long on a slow machine. */
   const started = (what: Locator) => expect(what.first()).toBeVisible({ timeout: 30_000 });
 
-  // What is not known is no 0, and can be asked for again.
+  // Values that could not be loaded are not shown as 0, and can be requested again.
   const day = /rest\/v1\/daily_input\?/;
   await page.route(day, (route) => (route.request().method() === 'GET' ? route.abort() : route.fallback()));
   await openApp(page, { as: account, localKeys: { photo_ai_consent_v1: 'true' } });
@@ -46,14 +46,14 @@ test('a day with a bad network loses nothing and stores nothing twice', async ({
   await expect(button(new RegExp(`^${t.todayWaterTitle}, 200 ml /`))).toBeAttached();
   expect(await storedDay(user)).toEqual({ kcal: 0, ml: 200, foods: 0 });
 
-  // The app looks for the coffee whose answer was lost, and finds it.
+  // The answer about the coffee is lost. The app then finds the stored coffee and doesn't store it again.
   await openCard(button(t.quickRecordTitle));
   await loseAnswer(page, 'rest/v1/meal_records');
   await drinkLatte();
   const morning = await storedDay(user);
   expect(morning.foods).toBe(1);
 
-  // Lunch is refused at each step, and told once.
+  // The server refuses each step of lunch once. In the end, lunch is stored only once.
   await refuse('functions/v1/chat');
   await button(t.fabLogMeal).click();
   await button('Describe by typing').click();
@@ -76,7 +76,7 @@ test('a day with a bad network loses nothing and stores nothing twice', async ({
   expect(noon.foods).toBe(2);
   expect(noon.kcal).toBeGreaterThan(morning.kcal);
 
-  // The app is closed after the day was raised and before the coffee is stored.
+  // The app is closed after the coffee has entered the day's totals, but before the coffee itself is stored.
   const stored = /rest\/v1\/meal_records/;
   const sent = page.waitForRequest((request) => request.method() === 'POST' && stored.test(request.url()));
   await page.route(stored, (route) => (route.request().method() === 'POST' ? undefined : route.fallback()));

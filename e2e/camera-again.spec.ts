@@ -2,14 +2,14 @@ import { expect, test, type Page } from '@playwright/test';
 
 import { type Account, backend, openApp } from './fixtures';
 
-// A meal that is logged again, and a photo that was taken before.
+// Meals that are logged without taking a photo: from a favourite, or with a photo from the library.
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 async function openCamera(page: Page, favorite?: string): Promise<Account> {
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
   if (favorite) {
-    // With a few nutrients only, as another app version may have stored it.
+    // The favourite has only a few nutrients, as another version of the app may have stored it.
     const food = { name: favorite, portion: '1 bowl', calories: 420, protein: 21, iron: 4 };
     await backend.sql(
       'insert into user_favorite_meals (user_id, food_name, food_data, image_path) values ($1, $2, $3, $4)',
@@ -32,19 +32,19 @@ test('a favourite is logged without a photo', async ({ page }) => {
   await button(page, 'Retry').click();
   const favorite = button(page, 'Porridge with nuts, 420 kcal');
   await expect(favorite).toBeVisible();
-  // A low sheet: the viewfinder can still be seen above it.
+  // The sheet is low, so that the viewfinder stays visible above it.
   const title = page.getByRole('heading', { name: 'My Favorites' });
   await expect.poll(async () => (await title.boundingBox())?.y).toBeGreaterThan(400);
   await favorite.click();
 
   await expect(button(page, 'Record Meal')).toBeVisible();
   await expect(page.getByText('undefined')).toHaveCount(0);
-  // Scaled like any other card.
+  // The card of a favourite can be scaled like any other.
   await button(page, '+30%').click();
   await expect(page.getByText('546 kcal').first()).toBeVisible();
   await button(page, 'Record Meal').click();
   await expect(button(page, 'Breakfast')).toBeVisible();
-  // It spoke of the smaller bowl.
+  // The review is hidden, since it was written for the smaller bowl.
   await expect(page.getByText('AI Meal Review')).toHaveCount(0);
   await button(page, 'Breakfast').click();
   await expect(page.getByText('Recorded', { exact: true })).toBeVisible();
@@ -62,7 +62,7 @@ test('a favourite is logged without a photo', async ({ page }) => {
   });
 });
 
-/** A picture whose colours tell where in it they stand: red grows to the right, green downwards. */
+/** Draws a picture whose colours show their position: red grows to the right, green downwards. */
 const chart = (page: Page) =>
   page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 768, height: 1024 });
@@ -77,7 +77,7 @@ const chart = (page: Page) =>
     return canvas.toDataURL('image/png').split(',')[1];
   });
 
-/** The colours at the edges of the photo that reached the storage: its left, right, top and bottom. */
+/** The red values at the left and right edge of the uploaded photo, and the green values at its top and bottom. */
 async function edgesOf(page: Page, address: string, headers: Record<string, string>) {
   const { authorization, apikey } = headers;
   return page.evaluate(
@@ -119,7 +119,7 @@ const adjustments: [string, (page: Page) => Promise<void>, number[]][] = [
   ['untouched', async () => {}, [0, 255, 32, 223]],
   ['dragged', (page) => drag(page, -40), [0, 255, 53, 244]],
   ['in the large square', (page) => button(page, 'Enlarge the frame').last().click(), [0, 255, 32, 223]],
-  // By a third, around its own centre: half of the way only begins the pinch.
+  // The photo grows only by a third, since the first half of the way only begins the gesture.
   ['enlarged', pinch, [32, 223, 56, 199]],
 ];
 for (const [how, adjust, expected] of adjustments) {

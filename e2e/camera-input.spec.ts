@@ -2,9 +2,12 @@ import { expect, test, type Page } from '@playwright/test';
 
 import { openApp } from './fixtures';
 
-// How a meal comes into the camera: by photo, from the library, spoken or typed. And that nothing stays on.
+// The ways to enter a meal in the camera: by photo, from the library, spoken or typed. Afterwards the camera and the
+// microphone must be off.
 
-/** A recogniser that hears what the test says, and the tracks of every camera and microphone that was opened. */
+/**
+ * Installs a speech recogniser that the test controls, and collects the tracks of every opened camera and microphone.
+ */
 const hearTests = () => {
   const devices = navigator.mediaDevices;
   const open = devices.getUserMedia.bind(devices);
@@ -53,7 +56,7 @@ async function openCamera(page: Page, prepare: () => void = () => {}) {
   await page.getByRole('tab', { name: 'Quick Scan' }).click();
 }
 
-/** Opens the sheet and waits until the microphone is open. */
+/** Opens the sheet for speaking and waits until the microphone is open. */
 async function speak(page: Page, opener: string) {
   await page.evaluate(() => Object.assign(window, { recognition: null }));
   await button(page, opener).click();
@@ -70,7 +73,7 @@ test('a spoken meal can be mended before it is sent, and a spoken correction goe
   await say(page, 'rice and chicken');
   const field = page.getByRole('textbox', { name: 'Describe your meal' });
   await expect(field).toHaveValue('rice and chicken');
-  // The camera rests, too, while somebody types.
+  // The camera is off, too, while somebody types.
   await expect.poll(() => devicesOn(page)).toEqual([]);
   await field.fill('rice');
   await field.press('Enter');
@@ -79,7 +82,7 @@ test('a spoken meal can be mended before it is sent, and a spoken correction goe
 
   await card.click();
   await speak(page, 'Correct by voice');
-  // Stopped by a tap: the words still correct the card, and are no new meal.
+  // Listening is stopped by a tap. The words must still correct the card and not become a new meal.
   const request = page.waitForRequest((sent) => /functions\/v1\/chat/.test(sent.url()));
   await say(page, 'chicken', false);
   await button(page, 'Stop listening').click();
@@ -101,7 +104,7 @@ test('two quick taps take one photo, and the camera goes off with its view', asy
   expect(uploads).toHaveLength(1);
   expect(await devicesOn(page)).toEqual([]);
 
-  // Back at the viewfinder, and out of the camera.
+  // The first "Close" leads back to the viewfinder, the second one out of the camera.
   await button(page, 'Close').click();
   await expect.poll(() => devicesOn(page)).toEqual(['video']);
   await button(page, 'Close').click();

@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 
 import { scrollTo } from './fixtures';
 
-// What the food camera shows from the shutter to the recorded meal, in states of their own on the developers' page.
+// The stages of the food camera from the shutter to the recorded meal, shown one by one on the developers' page.
 
 test.use({ viewport: { width: 360, height: 640 } });
 

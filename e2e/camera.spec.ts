@@ -240,7 +240,7 @@ test('while the AI is busy the camera says so; "Retry" then sends the same photo
 });
 
 test('of two quick taps on "Record Meal" the second chooses no meal type', async ({ page }) => {
-  // There one of the types stands in the place of that button.
+  // On a screen of this size, one of the meal types appears in the place of that button.
   await page.setViewportSize({ width: 360, height: 640 });
   const account = await openCamera(page);
   await shoot(page);

@@ -9,11 +9,11 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 
 import { backend, openApp } from './fixtures';
 
-// Nobody is urged to harm themselves: what people read who need their food.
+// The app must not urge people to eat less who need their food, such as pregnant, underweight or young people.
 
 const yearsAgo = (years: number) => `${new Date().getFullYear() - years}-01-01`;
 
-/** Opens home at this hour, when so many of the day's kcal were eaten. */
+/** Opens home at this hour of the day, with `eaten` kcal recorded. */
 async function openDay(
   page: Page,
   day: { profile: Partial<ProfileRow>; hour: number; eaten: number; target: number; language?: AppLocale },
@@ -33,7 +33,7 @@ async function openDay(
   await expect(page.getByRole('button', { name: `${t.todayIntake}, ${eaten} kcal` })).toBeVisible();
 }
 
-/** Which texts of the energy card are on the page, by their keys. */
+/** The keys of the texts on the page with which the energy card judges the day. */
 async function judgements(page: Page, language: AppLocale = 'en') {
   const shown = await page.locator('body').innerText();
   const texts = Object.entries(getI18n(language)).filter(([key]) =>
@@ -120,7 +120,7 @@ test('who eats the target is not over it, and who eats more is', async ({ page }
   await expect(page.getByText(/^Your target already counts your usual activity/)).toBeVisible();
   expect(await judgements(page)).toEqual([]);
   await page.getByRole('tab', { name: 'Track' }).click();
-  // Its dial measures against what was burned.
+  // The dial on the track tab compares with the burned energy, not with the target.
   await expect(page.getByText('188 kcal over')).toBeVisible();
   await expect(page.getByText('Over', { exact: true })).toBeVisible();
 
@@ -131,7 +131,7 @@ test('who eats the target is not over it, and who eats more is', async ({ page }
   await expect(page.getByText('Over', { exact: true })).toBeVisible();
 });
 
-/** Opens the set-up at a question, after these answers. */
+/** Opens the set-up at a question, with these answers already given. */
 async function openSetUp(page: Page, step: keyof typeof STEP, answers: Partial<Answers>) {
   const draft = {
     step: STEP[step],
@@ -240,7 +240,7 @@ test('whoever corrects a mistyped weight reads the right day', async ({ page }) 
   ]);
   await openApp(page, { as: account });
   const button = (name: string | RegExp) => page.getByRole('button', { name });
-  // Nobody fasts in underweight, and all of home says so.
+  // An underweight user gets another goal than fasting, and all of home shows that goal.
   await expect(button('Goal: Maintain & Optimize')).toBeVisible();
   await expect(page.getByText(CALM)).toBeVisible();
   await expect(page.getByText('for your "Maintain & Optimize" goal')).toBeVisible();
@@ -248,7 +248,7 @@ test('whoever corrects a mistyped weight reads the right day', async ({ page }) 
   await page.getByRole('tab', { name: 'Profile' }).click();
   await button('Weight, hidden').click();
   const wheel = page.getByRole('spinbutton');
-  // Rows of 100 g
+  // "PageDown" moves the wheel by ten rows of 100 g.
   for (let kg = 47; kg < 52; kg++) await wheel.press('PageDown');
   await button('OK').click();
   await page.getByRole('tab', { name: 'Home' }).click();

@@ -10,7 +10,7 @@ test.beforeEach(async ({ page }) => {
 const chart = (page: Page, name: string) => page.getByRole('slider', { name, exact: true });
 const tooltip = (page: Page, value: string | RegExp) => page.getByText(value).locator('..');
 
-/** In the middle of the screen, where a drag has room. */
+/** Scrolls the view to the middle of the screen, where a drag has room, and returns its place. */
 async function boxOf(view: Locator) {
   await view.evaluate((element) => element.scrollIntoView({ block: 'center' }));
   const box = await view.boundingBox();
@@ -18,7 +18,7 @@ async function boxOf(view: Locator) {
   return box;
 }
 
-/** A finger that goes down at a place, moves on by so much, and lifts. */
+/** Puts a finger down, moves it by this distance and lifts it. */
 async function drag(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
   const session = await page.context().newCDPSession(page);
   const touch = (type: string, share: number) =>
@@ -35,7 +35,7 @@ async function drag(page: Page, from: { x: number; y: number }, by: { x?: number
   await touch('touchEnd', 1);
 }
 
-/** What React drew the bars beneath this control from: new objects each time it renders them. */
+/** The props of the bars beneath this control. React makes new objects each time it renders the bars. */
 const drawnDays = (control: Locator) =>
   control.evaluateHandle((element) =>
     Array.from(element.closest(':has(> svg)')?.querySelectorAll(':scope > svg rect') ?? [], (bar) =>

@@ -25,7 +25,7 @@ test('a release, an invitation and two messages are answered one by one, each re
   const MESSAGES = 'rest/v1/clinic_messages?id=';
   const failure = page.getByText('This was not sent.');
 
-  // The unawaited "read" has arrived before the faults are set.
+  // The app doesn't wait for the answer when it marks a message as read. The faults below must not hit that request.
   const isRead = (body: string) =>
     expect
       .poll(() =>
@@ -33,7 +33,7 @@ test('a release, an invitation and two messages are answered one by one, each re
       )
       .toEqual([{ status: 'read' }]);
 
-  // The clinic is asked only when home is at rest, which takes a slow machine its time.
+  // The app asks for messages only when home is idle, which can take long on a slow machine.
   await expect(page.getByText('We have your records.')).toBeVisible({ timeout: 30_000 });
   await isRead('We have your records.');
   await refuse(MESSAGES, 'PATCH');

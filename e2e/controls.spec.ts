@@ -1,6 +1,6 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
-// The controls that screens share, on the developers' page: by finger, by mouse and by keyboard.
+// The controls that screens share, used by finger, mouse and keyboard on the developers' page.
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/dev/views');
@@ -90,7 +90,7 @@ test('a birthday is given by half-year or to the day, and opens again the way it
   await button(page, '−10').click();
   await expect(page.getByRole('heading', { name: 'October 1971' })).toBeVisible();
   await page.getByRole('radio', { name: 'October 7, 1971' }).click();
-  // Another month on show is no other choice.
+  // Showing another month doesn't change the chosen day.
   await page.getByRole('dialog').getByRole('button', { name: 'Previous month' }).click();
   await button(page, 'OK').click();
   await expect(chosen).toContainText('1971-10-07');
@@ -118,7 +118,7 @@ test('an exact day is looked for in the year on the wheel, and nothing is confir
   for (const jump of ['−10', '−10', '−10', '−10', '−10', '−1']) await button(page, jump).click();
   await expect(button(page, 'OK')).toBeDisabled();
   await page.getByRole('radio', { name: 'April 30, 1929' }).click();
-  // A second press of Enter while the sheet closes.
+  // "Enter" is pressed a second time while the sheet closes.
   await button(page, 'OK').press('Enter');
   await page.waitForTimeout(60);
   await page.keyboard.press('Enter');

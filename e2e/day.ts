@@ -13,7 +13,7 @@ const WORDS = {
   logWater: { en: 'Log · Water · 250 ml', zh: '记录 · 饮水 · 250 ml' },
 } satisfies Record<string, Record<AppLocale, string>>;
 
-/** What is stored of today. The day's row and the records agree once the last request has been answered. */
+/** The stored totals of today. Waits until the day's row and its records agree, as they do after the last request. */
 export async function storedDay(userId: string) {
   const read = async () => {
     const [day] = await backend.sql<{
@@ -43,13 +43,13 @@ export async function storedDay(userId: string) {
   return { kcal, ml, foods };
 }
 
-/** Unfolds a card of home. */
+/** Opens a collapsed card of home. */
 export async function openCard(header: Locator) {
   await header.click();
   await expect(header).toHaveAttribute('aria-expanded', 'true');
 }
 
-/** What people do with their day on the home tab. `userId` is asked for when it is needed. */
+/** Actions on the home tab and checks of its figures. `userId` is a function because some journeys sign up later. */
 export function homeOf(page: Page, language: AppLocale, userId: () => string) {
   const t = getI18n(language);
   const word = (name: keyof typeof WORDS) => WORDS[name][language];
@@ -79,7 +79,7 @@ export function homeOf(page: Page, language: AppLocale, userId: () => string) {
       }
     },
 
-    /** Home, the track tab and the list of meals against what is stored. */
+    /** Checks that home, the track tab and the list of meals show what is stored. */
     async compareDay() {
       const day = await storedDay(userId());
       const { kcal, ml, foods } = day;

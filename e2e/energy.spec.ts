@@ -31,7 +31,7 @@ test('burned energy grows by the clock, and after midnight the open list begins 
   await expect(button(page, /^Intaked, 0 kcal/)).toBeVisible();
   await expect(page.getByText('No meal records')).toBeVisible();
   await expect(page.getByText('Quick Water')).toHaveCount(0);
-  // The tiles stay until the new day was read.
+  // The meal tiles show yesterday's meals until the new day has been loaded.
   await expect(button(page, /^Rice bowl/)).toBeAttached();
 });
 
@@ -39,7 +39,7 @@ test('the days before are read again when they could not be loaded, one panel at
   page,
 }) => {
   const account = await backend.createAccount({ onboarded: true, days: 30, profile: { language: 'en' } });
-  // The evaluation of the day reads a week of the same table.
+  // The path is this long because the evaluation of the day reads a week of the same table.
   const aMonth = `daily_input_history?user_id=eq.${account.user.id}&select=*&order=date.desc&limit=30`;
   await backend.addFault({ user: account.user.id, path: aMonth, status: 500 });
   await page.setViewportSize({ width: 360, height: 640 });
@@ -67,7 +67,7 @@ test('the days before are seen whole, also when a long list closes above them', 
   await page.setViewportSize({ width: 360, height: 640 });
   await openApp(page, { as: account });
   await button(page, /^Intaked/).click();
-  // One in the list, one on a tile further down.
+  // One of them is in the list, the other on a tile further down.
   const dish = page.getByText('Dish 1', { exact: true });
   await expect(dish).toHaveCount(2);
   await button(page, /^Projected Gap of Today/).click();
@@ -81,7 +81,7 @@ test('what moves in the card rests while it is out of view', async ({ page }) =>
   await openApp(page);
   const moving = () => page.evaluate(() => document.getAnimations().length);
   await expect.poll(moving).toBeGreaterThan(3);
-  // The start's picture lies over the page at first, and would take the wheel.
+  // At first the splash screen covers the page and would receive the wheel events. Hovering waits until it has gone.
   await button(page, /^Burned/).hover();
   await page.mouse.wheel(0, 5000);
   await expect.poll(moving).toBe(0);

@@ -9,7 +9,7 @@ const title = (page: Page) => page.getByRole('heading', { name: "Today's Diet Re
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** What the page asks of the AI, and how many of its answers it keeps in the conversation. */
+/** Collects the page's requests for a review, and those that store a review in the conversation. */
 function watch(page: Page) {
   const evaluations: { forceRefresh: boolean; mealLog?: string; nutrition: { calories: object } }[] = [];
   const kept: string[] = [];
@@ -28,7 +28,7 @@ test('the review of the day writes itself, follows a logged meal, and is there a
   const script = { user: account.user.id, mode: 'evaluation', chunkMs: 2500 };
   await backend.scriptAi({ ...script, chunks: ['A slow ', 'start\n\nHave ', 'some breakfast.'] });
   const { evaluations, kept } = watch(page);
-  // The AI thinks until the card has been seen.
+  // The request for the review waits until the test has seen the card.
   let answer = () => {};
   const seen = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/functions/v1/daily-evaluation', async (route) => {
@@ -74,7 +74,7 @@ test('the review of the day writes itself, follows a logged meal, and is there a
   await expect(page.getByText('Well begun')).toBeVisible();
   await expect.poll(() => kept.length).toBe(2);
 
-  // Only the profile still comes: the app does not open without it.
+  // All requests fail now, except those for the user and the profile, without which the app does not open.
   await page.route(/\/v1\/(?!user|profiles)/, (route) => route.abort());
   await page.reload();
   await scrollTo(title(page));

@@ -7,7 +7,7 @@ import { getI18n, type AppLocale } from '@/constants/i18n';
 
 import { backend, openApp } from './fixtures';
 
-// The first minutes with the app, which the phone closes at the worst moment: while people read their mail.
+// The first minutes with the app. The phone closes it at the worst moment: while people read the mail with their code.
 
 const ownEmail = (name: string) => `${name}-${randomUUID().slice(0, 8)}@example.com`;
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -51,7 +51,7 @@ for (const locale of locales)
       await page.keyboard.type(await codeTo(email));
       await button(page, t.verifyButton).click();
 
-      // The password was typed in the run before. Nobody gets past this page without one.
+      // The restart has lost the typed password, so the app asks for a new one. No other page opens before.
       await expect(field(page, t.newPasswordPlaceholder)).toBeVisible();
       await page.goto('/onboarding');
       await field(page, t.newPasswordPlaceholder).fill('secret1');
@@ -101,7 +101,7 @@ for (const locale of locales)
       const welcome = page.getByRole('dialog', { name: locale === 'zh' ? '欢迎使用' : 'Welcome to' });
       await openApp(page, { as: account, language: locale });
       await expect(terms).toBeVisible();
-      // The celebration used to open after 0.8 s.
+      // The celebration would open within this time.
       await page.waitForTimeout(1500);
       await expect(terms).toBeVisible();
       await expect(welcome).toHaveCount(0);
@@ -173,7 +173,7 @@ test('the set-up still asks for its code after a restart', async ({ page }) => {
   await codeBoxes(page).fill(await codeTo(email));
   await button(page, 'Verify').click();
   await expect(field(page, 'New password (min 6 chars)')).toBeVisible();
-  // A look back at the plan does not lead past this page.
+  // Going back to the plan and on again does not skip this page.
   await button(page, 'Back').click();
   await button(page, 'Continue').click();
   await field(page, 'New password (min 6 chars)').fill('secret1');

@@ -18,7 +18,7 @@ interface Opening {
   localKeys?: Record<string, string>;
 }
 
-/** On the sign-in page. */
+/** Signs in by mail, on the sign-in page. */
 export async function signIn(page: Page, { user }: Account): Promise<void> {
   await page.getByRole('textbox', { name: 'Email', exact: true }).fill(user.email ?? '');
   await page.getByRole('textbox', { name: 'Password', exact: true }).fill(PASSWORD);
@@ -53,8 +53,8 @@ export async function openApp(
 }
 
 /**
- * The server does what the next POST to this address asks, but its answer is lost. After such a fault of the backend
- * itself the browser would send the request again.
+ * Loses the answer to the next POST to this address, after the server has carried it out. A fault of the backend would
+ * not do here, since the browser would then repeat the request.
  */
 export async function loseAnswer(page: Page, address: string): Promise<void> {
   let lost = false;
@@ -72,7 +72,7 @@ export async function pressEscape(page: Page): Promise<void> {
   await page.keyboard.press('Escape');
 }
 
-/** Scrolls there, and again while something above is still opening. */
+/** Scrolls to the place, and again while something above it is still opening. */
 export async function scrollTo(place: Locator): Promise<void> {
   await expect(async () => {
     await place.scrollIntoViewIfNeeded();
@@ -80,10 +80,10 @@ export async function scrollTo(place: Locator): Promise<void> {
   }).toPass({ timeout: 15_000 });
 }
 
-/** A valid American number. There are eight million of them, so that no two journeys get the same. */
+/** A random valid American phone number. There are eight million, so that two journeys hardly ever get the same. */
 export const ownNumber = (): string => `202${randomInt(2_000_000, 10_000_000)}`;
 
-/** Where a view stands once the page under it has stopped moving. */
+/** The place of a view after the page has stopped moving. */
 export async function placeAtRest(view: Locator) {
   let last = '';
   await expect

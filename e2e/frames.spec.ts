@@ -1,6 +1,6 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
-// What pages are made of, on a small phone.
+// The parts that pages are made of, such as dialogs, fields and rows, on a small phone.
 
 test.use({ viewport: { width: 360, height: 640 } });
 
@@ -69,11 +69,11 @@ test('the second of two quick taps neither answers a question that has just open
   const box = await opener.boundingBox();
   const tap = () => page.touchscreen.tap((box?.x ?? NaN) + 100, (box?.y ?? NaN) + 24);
   const tapTwice = async () => {
-    // Sent together: on a slow machine there would be a second between them.
+    // Both taps are sent together: on a slow machine, a second could pass between two separate ones.
     await Promise.all([tap(), tap()]);
     await page.waitForTimeout(500);
   };
-  // One of the choices appears right there.
+  // One of the choices appears exactly where the button is.
   await tapTwice();
   await expect(page.getByRole('dialog')).toBeVisible();
   await tapTwice();
@@ -115,7 +115,7 @@ test('a row is one button, and its other buttons stand beside it', async ({ page
   await expect(pressed).toHaveText('nickname');
   await button(page, 'About How long a silence ends your turn').click();
   const explanation = page.getByRole('dialog', { name: 'How long a silence ends your turn' });
-  // Not a press on the row, though the row has opened it.
+  // A press in the dialog must not count as one on the row that opened it.
   await explanation.getByRole('heading').click();
   await button(page, 'Got it').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -126,7 +126,7 @@ test('a row is one button, and its other buttons stand beside it', async ({ page
   await button(page, 'Settings').first().click();
   await expect(pressed).toHaveText('settings');
   await expect(header).toHaveAttribute('aria-expanded', 'false');
-  // On the chevron, right beside the settings.
+  // This point is on the chevron, right beside the settings button.
   const cog = (await button(page, 'Settings').first().boundingBox())!;
   await page.mouse.click(cog.x + cog.width + 22, cog.y + cog.height / 2);
   await expect(header).toHaveAttribute('aria-expanded', 'true');

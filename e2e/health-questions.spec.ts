@@ -41,14 +41,14 @@ async function resume(page: Page, step: Step, answers: Partial<Answers>) {
   };
 }
 
-/** What an open keyboard leaves of a small phone's screen. */
+/** The part of a small phone's screen that an open keyboard leaves free. */
 const BESIDE_KEYBOARD = { width: 360, height: 370 };
 
-/** On the phone a press leaves the focus, and the keyboard, with the field. */
+/** Presses a control without moving the focus. On the phone, too, the focus and the keyboard stay with the field. */
 const pressWhileTyping = (page: Page, role: 'button' | 'radio' | 'checkbox', name: string) =>
   page.getByRole(role, { name, exact: true }).dispatchEvent('click');
 
-/** Types in the place of what the field holds, which it selects a moment after it has the focus. */
+/** Replaces the field's text by typing. The field selects its text only a moment after it gets the focus. */
 async function replaceText(field: Locator, text: string) {
   const selected = () =>
     field.evaluate((input: HTMLInputElement) => String(input.ownerDocument.getSelection()));
@@ -95,7 +95,7 @@ test('lab values count with the decimal comma, also while they are typed', async
   await expect(page.getByText('CKD G3aA3')).toBeVisible();
   await page.getByRole('group', { name: 'ACR (mg/g)' }).getByRole('button', { name: "Don't know" }).click();
   await expect(page.getByText('CKD G3a', { exact: true })).toBeVisible();
-  // Ticked anew, the illness still has its values.
+  // An illness that is unticked and ticked again keeps its values.
   await tick(page, 'I have none of these');
   await expect(page.getByText('CKD G3a')).toBeHidden();
   await tick(page, 'Chronic Kidney Disease');
@@ -122,7 +122,7 @@ test('nobody with an eating disorder in their past is led into fasting', async (
   await expect(page.getByRole('button', { name: 'Continue', exact: true })).toBeEnabled();
 });
 
-/** All targets on show, by the column that stores them. */
+/** All targets on the page, by the column that stores them. */
 async function shownTargets(page: Page): Promise<Record<string, number>> {
   await page.getByRole('button', { name: /Standard baselines/ }).click();
   const names = new Map(

@@ -9,7 +9,7 @@ import { backend, openApp, scrollTo } from './fixtures';
 const TODAY = getLocalDateString();
 const LAST_WEEK = addDays(TODAY, -7);
 
-/** Changes the phone's health store from outside; the app looks again when it comes back to the foreground. */
+/** Changes the phone's health store from outside. The app reads it again when it comes back to the foreground. */
 const meanwhile = (page: Page, store: object) =>
   page.evaluate((text) => {
     localStorage.setItem('health_store', text);
@@ -58,7 +58,7 @@ test('who connects their data sees the day, and it reaches the server as do the 
   await expect
     .poll(() => row('daily_output', TODAY))
     .toMatchObject({ ...measured, ...energyWith(0), body_weight: 80 });
-  // The past is filled in once today is done.
+  // The app fills in past days only after today.
   await expect
     .poll(() => row('daily_output_history', LAST_WEEK), { timeout: 30_000 })
     .toMatchObject({ ...measured, ...energyWith(1800) });

@@ -11,7 +11,7 @@ const drink = ({ user }: Account, ml: number) =>
     ml,
   ]);
 
-/** What the page asks the backend from now on: "GET daily_input". */
+/** Collects the page's requests to the backend from now on, such as "GET daily_input". */
 function listRequests(page: Page): string[] {
   const requests: string[] = [];
   page.on('request', (request) => {

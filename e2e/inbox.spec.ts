@@ -8,7 +8,7 @@ const bell = (page: Page, unread?: number) =>
     exact: true,
   });
 
-/** A reminder rings while the app is open. */
+/** Simulates a reminder that arrives while the app is open. */
 const ring = (page: Page, identifier: string, title: string) =>
   page.evaluate((detail) => dispatchEvent(new CustomEvent('zuruvuz:notification-arrival', { detail })), {
     identifier,
@@ -41,7 +41,7 @@ test('what rang waits behind the bell, to be read, selected and thrown away', as
   // The release of the mouse must not open the row beneath it.
   await expect(page.getByRole('button', { name: /^Water, 2/ })).toBeVisible();
 
-  // A closed group is selected, too.
+  // "Select All" also selects the notifications of a closed group.
   await page.getByRole('button', { name: /^Water, 2/ }).click();
   await page.getByRole('button', { name: 'Select', exact: true }).click();
   await page.getByRole('button', { name: 'Select All' }).click();

@@ -32,7 +32,7 @@ test('the introduction comes once, and whenever it is asked for', async ({ page 
 });
 
 test('a run of five minutes counts, and its whole time is in the journal', async ({ page }) => {
-  // With its animations the faked clock would take most of a minute for them.
+  // With animations, the faked clock would take most of a minute longer.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.clock.install();
   const account = await open(page);
@@ -62,7 +62,7 @@ for (const minutes of [3, 25]) {
     await page.clock.install();
     const account = await createMailAccount();
     await openApp(page, { path: '/jogging', localKeys: { jogging_wizard_v1: '1' }, as: account });
-    // It has nothing to store, and so it may end the session first.
+    // This second tab has no run to store, so it may be the first to end the session.
     const other = await context.newPage();
     await other.goto('/');
     await page.bringToFront();
@@ -88,7 +88,7 @@ for (const minutes of [3, 25]) {
     await expect.poll(() => portions(account)).toEqual([`${minutes}分钟`]);
     await phone.close();
 
-    // The reminder that was tapped during the run still waits.
+    // The reminder that was tapped during the run takes effect after the next sign-in.
     await signIn(page, account);
     await expect(page.getByRole('button', { name: 'Supplement Check', exact: true })).toHaveAttribute(
       'aria-expanded',
@@ -135,7 +135,7 @@ test('a reminder of exercise leads to the run that is going on', async ({ page }
       const detail = { identifier: `${Math.random()}`, data: { reminderType: type } };
       dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail }));
     }, reminderType);
-    // Until the page of the reminder would have opened.
+    // Waits for as long as the reminder's page would take to open.
     await page.waitForTimeout(1000);
     await expect(page).toHaveURL(new RegExp(`${path}$`));
   }

@@ -5,7 +5,7 @@ import { backend, createMailAccount, openApp, PASSWORD, toured } from './fixture
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const link = (page: Page, name: string) => page.getByRole('link', { name });
 
-/** Walks there as people do who use no pointer, and presses it. */
+/** Moves the focus to the control with the Tab key, and then presses a key on it. */
 async function press(page: Page, control: Locator, key = 'Enter'): Promise<void> {
   await expect(control).toBeVisible();
   for (let stops = 0; stops < 80; stops++) {

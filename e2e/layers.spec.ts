@@ -11,11 +11,11 @@ test.beforeEach(async ({ page }) => {
   await expect(page.getByTestId('splash')).toHaveCount(0);
 });
 
-/** Presses a button of the page, also one that is covered. */
+/** Presses a button, even one that is covered. */
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).dispatchEvent('click');
 
-/** The samples by their buttons. Of a group one is open at a time: it closes when another one opens. */
+/** The samples, with the names of their buttons. A sample closes when another one of its group opens. */
 const samples = [
   { name: 'InfoModal', title: 'What are net carbs?', group: 1 },
   { name: 'OptionSheet', title: 'Theme', group: 2 },
@@ -60,7 +60,7 @@ for (const seed of [1, 2]) {
       const dialog = page.getByRole('dialog');
       await expect(dialog, told).toHaveAccessibleName(top.title);
       await expect(dialog.and(page.locator(':focus-within')), told).toHaveCount(1);
-      // In one step: a locator first finds the toasts and then asks them, and the next one may come between the two.
+      // All toasts are read in one step. With a locator, the next toast could appear between finding and reading them.
       const toasts = await page.evaluate(() =>
         Array.from(
           document.querySelectorAll('[data-testid="toast"]'),

@@ -8,7 +8,7 @@ import { type Account, backend, openApp, placeAtRest } from './fixtures';
 
 const newAccount = () => backend.createAccount({ onboarded: true, profile: { language: 'en' } });
 
-/** Logs a meal of today, as another phone would have. */
+/** Stores a meal of today without the app, as another phone would. */
 async function log({ user }: Account, meal: Partial<MealRecordRow>): Promise<number> {
   const row = { date: getLocalDateString(), source: 'ai_chat', calories: 0, ...meal, user_id: user.id };
   const columns = Object.keys(row);
@@ -19,7 +19,7 @@ async function log({ user }: Account, meal: Partial<MealRecordRow>): Promise<num
   return id;
 }
 
-/** What the page asks the backend from now on, each with all that it says. */
+/** Collects the page's requests to the backend from now on, with their parameters and bodies. */
 function listRequests(page: Page): string[] {
   const requests: string[] = [];
   page.on('request', (request) => {
@@ -30,7 +30,7 @@ function listRequests(page: Page): string[] {
 }
 
 const button = (place: Page | Locator, name: string | RegExp) => place.getByRole('button', { name });
-/** The card of a meal in the manager: the smallest part that holds its buttons, too. */
+/** The card of a meal in the manager: the smallest element that also contains the card's buttons. */
 const card = (page: Page, name: string) =>
   page
     .locator('div')
@@ -65,7 +65,7 @@ test('a deleted meal leaves the manager, the tiles and the day, and the suppleme
   await expect(page.getByText('Recorded 2 meals, 800 kcal')).toBeVisible();
   await expect(button(card(page, 'Soup'), 'DELETE')).toBeVisible();
 
-  // The start reads some of the same tables, at last the memories, and on a slow machine it takes until here.
+  // The app's start reads some of the same tables, the memories last. On a slow machine it is still going on here.
   const memories = () => backend.sql('select id from ai_memories where user_id = $1', [id]);
   await expect.poll(memories).toHaveLength(1);
   await page.waitForTimeout(1000);
@@ -105,7 +105,7 @@ test('what cannot be deleted or read again stays where it is', async ({ page }) 
   await button(page.getByRole('dialog', { name: 'Delete failed' }), 'OK').click();
   await expect(ninth).toBeInViewport();
 
-  // The list is read again after a deletion.
+  // After a deletion the app reads the list again. These requests fail.
   await backend.addFault({
     user: account.user.id,
     method: 'GET',
@@ -143,7 +143,7 @@ test('a review is written once, and is on the picture that is shared', async ({ 
   await expect(button(page, 'AI Meal Review')).toBeInViewport({ ratio: 1 });
   await button(page, 'AI Meal Review').click();
   await expect(page.getByText('Generating meal review…')).toBeVisible();
-  // It is shown as a whole, not while it is being written.
+  // The review appears only when it is complete.
   await expect(page.getByText(/25\.5 g/)).toHaveText('Holds 25.5 g of protein. Good!');
 
   const requests = listRequests(page);
@@ -151,7 +151,7 @@ test('a review is written once, and is on the picture that is shared', async ({ 
   await button(page, /^Rice bowl.*Lunch$/).click();
   await button(page, 'AI Meal Review').click();
   await expect(page.getByText('Holds 25.5 g of protein. Good!')).toBeVisible();
-  // On a slow machine the app still starts meanwhile, and asks for other things.
+  // Other requests are ignored: on a slow machine, the app's start is still going on.
   expect(requests.filter((request) => /^POST chat |meal_records/.test(request))).toEqual([]);
 
   await button(page, 'Share').click();
@@ -166,7 +166,7 @@ test('a review is written once, and is on the picture that is shared', async ({ 
       return { width, height };
     });
   await expect.poll(size).not.toBeNull();
-  // As high as the card alone, which is 330 points wide.
+  // The picture shows only the card, which is 330 points wide.
   const box = await dialog.getByTestId('share-card').boundingBox();
   expect((await size())?.height).toBeCloseTo(((box?.height ?? 0) * 1080) / 330, -1);
   const [{ meal_review }] = await backend.sql<MealRecordRow>(
@@ -248,17 +248,17 @@ test('the name in the details leads to the meal, whose photo closes when it is p
     await page.mouse.move(200, 300);
     await page.mouse.down();
     await page.mouse.move(200, 300 + distance, { steps: 20 });
-    // It stands still before it is released: a fast one closes the photo, too.
+    // The finger rests before it is lifted, since a fast swipe closes the photo after any distance.
     await page.waitForTimeout(300);
     await page.mouse.up();
     await page.waitForTimeout(500);
     await expect(photo).toHaveCount(isOpen ? 1 : 0);
   }
 
-  // A touch beside the buttons of a card closes it.
+  // A touch on an open card, beside its buttons, closes the card.
   await page.getByRole('heading', { name: 'Minerals' }).click();
   await expect(meal).toHaveAttribute('aria-expanded', 'false');
-  // So does one anywhere on a card that opens to nothing.
+  // A touch on a card without details also closes the open card.
   await meal.click();
   await page.getByText('Water', { exact: true }).last().click({ force: true });
   await expect(meal).toHaveAttribute('aria-expanded', 'false');
@@ -273,7 +273,7 @@ test('each photo tells the AI of the day as it is by then: after a cola, and aft
   const { t, tab, button } = homeOf(page, 'en', () => user.id);
   const requests = listRequests(page);
 
-  /** Takes a photo, and gives the calories of today that the AI was told, each time that it was told them. */
+  /** Takes a photo. Returns today's calories from the request to the AI, as often as they occur in it. */
   async function shoot() {
     requests.length = 0;
     await tab('Quick Scan').click();

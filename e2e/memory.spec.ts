@@ -12,7 +12,7 @@ const remember = ({ user }: Account, count: number, source = 'ai') =>
   );
 const newAccount = () => backend.createAccount({ onboarded: true, profile: { language: 'en' } });
 
-/** Leaves the sheet open. */
+/** Fills in a new memory and presses "OK". Doesn't wait for the sheet to close. */
 async function confirm(page: Page, text: string, category: string) {
   await button(page, 'Add Memory').click();
   const sheet = page.getByRole('dialog', { name: 'Add Memory' });

@@ -15,7 +15,7 @@ const eat = ({ user }: Account, amounts: Record<string, number>) =>
 const card = (page: Page) => page.getByRole('heading', { name: "Today's Key Targets" });
 const all = (page: Page) => page.getByRole('button', { name: 'All (49)' });
 const sheet = (page: Page) => page.getByRole('dialog', { name: 'Intake Details (49)' });
-/** A nutrient of the sheet, which tells screen readers the amounts and what is left. */
+/** The row of a nutrient in the sheet. Its name for screen readers contains the amounts and what is left. */
 const nutrient = (page: Page, name: string) =>
   sheet(page).getByRole('button', { name: new RegExp(`^${name}, `) });
 
@@ -36,7 +36,7 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
     sodium_current: 1800,
     sodium_target: 1500,
   });
-  // The evaluation of the day reads a week of the same table.
+  // Only requests for 30 days count, since the evaluation of the day reads a week of the same table.
   const read: string[] = [];
   page.on('request', (request) => {
     if (/daily_input_history.*limit=30/.test(request.url())) read.push(request.url());
@@ -54,7 +54,7 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   const before = read.length;
   await backend.addFault({ user: account.user.id, method: 'GET', path: 'limit=30', status: 500 });
   await all(page).click();
-  // The worst first; and nobody with weak kidneys is told to eat more potassium.
+  // The worst nutrient comes first. Somebody with weak kidneys is not told to eat more potassium.
   await expect(nutrient(page, 'Sodium')).toHaveAccessibleName('Sodium, 1800 / 1500 mg, Over by 300 mg');
   await expect(sheet(page).getByRole('button', { expanded: false }).first()).toHaveAccessibleName(/^Sodium/);
   await expect(nutrient(page, 'Potassium')).toHaveAccessibleName(
@@ -64,7 +64,7 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await sheet(page).getByRole('searchbox').fill(' VITAMIN ');
   await expect(nutrient(page, 'Potassium')).toHaveCount(0);
   await nutrient(page, 'Vitamin C').click();
-  // Days that could not be read are not missing.
+  // Days that could not be loaded are not shown as missing: the sheet offers another try.
   await sheet(page).getByRole('button', { name: 'Retry' }).click();
   const trend = sheet(page).getByRole('slider', { name: 'Vitamin C' });
   await expect(trend).toHaveAttribute('aria-valuemax', '7');
@@ -82,7 +82,7 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await sheet(page).getByRole('button', { name: 'Done' }).click();
   await expect(sheet(page)).toHaveCount(0);
 
-  // The track tab reads them in the same way.
+  // The track tab describes potassium in the same way.
   await page.getByRole('tab', { name: 'Track', exact: true }).click();
   const allOfDay = page.getByRole('button', { name: 'Show all (49)' });
   await scrollTo(allOfDay);

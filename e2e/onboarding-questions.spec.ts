@@ -5,11 +5,11 @@ import { STEP } from '@/lib/onboarding/steps';
 
 import { openApp } from './fixtures';
 
-// The questions of the set-up where an answer meets one that was given earlier.
+// Questions of the set-up whose answers depend on earlier ones.
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Opens the set-up at a question, after these answers. */
+/** Opens the set-up at a question, with these answers already given. */
 async function openAt(page: Page, step: keyof typeof STEP, answers: Partial<Answers>) {
   const draft = {
     step: STEP[step],
@@ -34,10 +34,10 @@ async function goTo(page: Page, by: 'Continue' | 'Back', question: string) {
   }
 }
 
-/** The pages on the way out are inert. */
+/** The title of the current question. Pages that are sliding out are inert. */
 const shownQuestion = (page: Page) => page.locator('h1:not([inert] *)').last();
 
-/** Opens the field and types over what stands in it. */
+/** Opens the field of a measure and replaces its text. */
 async function typeOver(page: Page, measure: RegExp, text: string) {
   await page.getByRole('button', { name: measure }).click();
   await page.waitForFunction(() => {
@@ -47,7 +47,7 @@ async function typeOver(page: Page, measure: RegExp, text: string) {
   await page.keyboard.type(text);
 }
 
-/** Drags the scale, or only touches it, and waits until it rests. */
+/** Drags the scale by `x` points, or only touches it if `x` is 0. Waits until it rests. */
 async function drag(page: Page, ruler: string, x: number) {
   const box = await page.getByRole('slider', { name: ruler }).boundingBox();
   if (!box) throw new Error('no ruler');
@@ -55,7 +55,7 @@ async function drag(page: Page, ruler: string, x: number) {
   await page.mouse.move(left, top);
   await page.mouse.down();
   for (let step = 1; x !== 0 && step <= 20; step++) await page.mouse.move(left + (x * step) / 20, top);
-  // Held still, so that the scale is not flung.
+  // The finger rests before it is lifted, so that the scale is not flung.
   await page.waitForTimeout(200);
   await page.mouse.up();
   await page.waitForTimeout(400);
@@ -64,7 +64,7 @@ async function drag(page: Page, ruler: string, x: number) {
 test('a weight typed in a hurry counts, and the ruler follows it', async ({ page }) => {
   await openAt(page, 'weight', { weight: 70 });
   await typeOver(page, /^Weight: 70 kg/, '72,5');
-  // On the phone a press leaves the focus with the field.
+  // This press leaves the focus in the field, as on the phone.
   await button(page, 'Continue').dispatchEvent('click');
   await expect(shownQuestion(page)).toHaveText('How active are you?');
   await goTo(page, 'Back', "What's your current weight?");

@@ -9,7 +9,7 @@ import { type Step, STEP } from '@/lib/onboarding/steps';
 
 import { backend, loseAnswer, openApp, ownNumber } from './fixtures';
 
-/** The set-up as people go through it, by the words that they read. */
+/** The texts by which the tests find the controls of the set-up. */
 const WORDS = {
   start: { en: 'Start Your Initialization', zh: '开始初始化设置' },
   resume: { en: 'Resume Last Session', zh: '继续上次设置' },
@@ -41,7 +41,7 @@ function wizard(page: Page, language: AppLocale) {
   return {
     word,
     press,
-    /** Waits for the question with this number. */
+    /** Waits for the question with this number, such as "5 / 12". */
     at,
     choose: (name: keyof typeof WORDS) =>
       page.getByRole('radio', { name: new RegExp(`^${word(name)}`) }).click(),
@@ -60,7 +60,7 @@ function wizard(page: Page, language: AppLocale) {
   };
 }
 
-/** What was stored for the account with this address. */
+/** The rows that are stored for the account with this address. */
 async function storedFor(email: string) {
   const [{ id }] = await backend.sql<{ id: string }>('select id from auth.users where email = $1', [email]);
   const rows = (table: string) =>
@@ -114,7 +114,7 @@ for (const language of ['en', 'zh'] as const) {
     await press('verify');
     await expect(page.getByRole('button', { name: word('next') })).toBeVisible();
 
-    // Closed once more, before the new account has anything but an address. Nothing is asked twice.
+    // The app is closed once more, while the new account has only an address. No question is asked again.
     await page.reload();
     await press('next');
     await press('continue');
@@ -127,7 +127,7 @@ for (const language of ['en', 'zh'] as const) {
       times: 3,
     });
     await page.getByRole('button', { name: word('confirm') }).click({ timeout: 20_000 });
-    // Only what is stored is finished.
+    // The set-up does not end before everything is stored.
     await expect(page.getByRole('button', { name: word('open') })).toHaveCount(0);
     await press('retry');
     await expect(page.getByRole('button', { name: word('open') })).toBeVisible();
@@ -155,7 +155,7 @@ for (const language of ['en', 'zh'] as const) {
 
 const ANSWERS = { gender: 'female', goalMode: 'maintain', birthday: '1990-01-01', height: 168, weight: 61 };
 
-/** Goes on as a guest who has left the set-up on this page. */
+/** Resumes the set-up as a guest who has left it on this page. */
 async function resumeAt(page: Page, step: Step) {
   const draft = JSON.stringify({ step, ...ANSWERS });
   await openApp(page, { as: null, localKeys: { 'onboarding_draft_v2::guest': draft } });
@@ -169,7 +169,7 @@ test('a double tap on Continue skips no question', async ({ page }) => {
   await resumeAt(page, STEP.height);
   const { at, press } = wizard(page, 'en');
   await at('5 / 13');
-  // What the second tap hits in the moment in which the next question arrives.
+  // Whether a second tap would hit the same button at the moment when the next question appears.
   const hitsAgain = page.getByRole('button', { name: 'Continue' }).evaluate((button) => {
     const { x, y, width, height } = button.getBoundingClientRect();
     return new Promise<boolean>((answer) => {
@@ -259,7 +259,7 @@ test('with an account by phone, the system is asked for permissions and the remi
   await expect(page.getByRole('alert')).toHaveText('Invalid or expired code');
   const [sent] = await backend.outbox(`+1${number}`);
   await code.fill(sent.code ?? '');
-  // Without a connection it is not the code that is wrong, and it stays.
+  // A failed request does not mean that the code is wrong, so the code stays in the field.
   await page.route('**/auth/v1/verify*', (route) => route.abort(), { times: 1 });
   await page.getByRole('button', { name: 'Verify' }).click();
   await expect(page.getByRole('alert')).toContainText('Could not reach the server');
@@ -278,7 +278,7 @@ test('with an account by phone, the system is asked for permissions and the remi
     meals: { breakfast: { enabled: false, time: '08:30' } },
     exercise: { enabled: true },
   });
-  // They ring from now on, not only from the next start.
+  // The reminders are scheduled at once, not only at the next start.
   const scheduled = () => page.evaluate(() => localStorage.getItem('scheduled_notifications'));
   await expect.poll(scheduled, { timeout: 20_000 }).toContain('Time to Drink');
 });
@@ -305,7 +305,7 @@ test('another run waits for the profile, begins with it, and changes nothing whe
   const { press, choose, at, pass } = wizard(page, 'en');
   await press('start');
   await press('introduced');
-  // Without the terms, which another gate asks for.
+  // This run starts without the page of terms, since another dialog asks for them.
   await pass(1, 1);
   await choose('balance');
   await pass(2, 9);
@@ -360,7 +360,8 @@ test('a second run keeps what its user has changed since the first, and what it 
   await press('continue');
   await expect(page.getByRole('switch', { name: 'Meal Reminders' })).toBeChecked();
   await expect(page.getByRole('switch', { name: 'Hydration Reminders' })).not.toBeChecked();
-  // Once more, now that all questions are answered. The page with the weight was passed without a change.
+  // Another device changes the weight again, now after the last question. This run has not changed it, so it must keep
+  // the new value.
   await backend.sql(`update profiles set weight = 76 where id = $1`, [id]);
   await press('remind');
   await page.getByRole('button', { name: 'Open Zuruvuz' }).click({ timeout: 30_000 });

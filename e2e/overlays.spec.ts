@@ -6,9 +6,9 @@ import type { AppConfig } from '@/lib/startup/app-config';
 
 import { backend, openApp, pressEscape, type Account } from './fixtures';
 
-// What lies over the screens: consent, updates, maintenance, notices and greetings.
+// Everything that opens above the screens: consent, updates, maintenance, notices and greetings.
 
-// With reduced motion the splash is shorter.
+// Reduced motion shortens the splash screen.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -23,7 +23,7 @@ async function patchRows<Row>(page: Page, table: string, patch: () => Partial<Ro
   });
 }
 
-/** An account that has not agreed to the current documents. */
+/** Creates an account that has not agreed to the current documents. */
 async function reader(language: AppLocale = 'en'): Promise<Account> {
   const account = await backend.createAccount({ onboarded: true, profile: { language } });
   await backend.sql('delete from public.user_agreements where user_id = $1', [account.user.id]);
@@ -44,13 +44,13 @@ async function reopen(page: Page) {
 test('the terms need both ticks and a stored answer, and are asked once', async ({ page }) => {
   const account = await reader();
   await backend.addFault({ method: 'POST', path: 'user_agreements', user: account.user.id, status: 500 });
-  // As high as half of a split screen.
+  // The window is as high as half of a split screen.
   await page.setViewportSize({ width: 390, height: 360 });
   await openApp(page, { as: account });
 
   const sheet = page.getByRole('dialog', { name: 'Terms & Privacy Policy' });
   const agree = sheet.getByRole('button', { name: 'Agree & Continue' });
-  // What is to be ticked is out of sight. A press leads there, and agrees to nothing.
+  // The boxes to tick are out of sight. Pressing the button scrolls to them, but agrees to nothing.
   const terms = sheet.getByRole('checkbox', { name: /Terms of Use/ });
   await expect(terms).not.toBeInViewport();
   await agree.click();
@@ -214,10 +214,10 @@ test('a new user is welcomed once', async ({ page }) => {
   await expect(welcome).toHaveCount(0);
 });
 
-/** Whether the middle of a view is what people see there, and not something that lies above it. */
+/** Whether nothing covers the middle of the view. */
 const isOnTop = (view: Locator) =>
   view.evaluate((element: HTMLElement) => {
-    // Also for what lets touches through.
+    // `elementFromPoint` ignores elements that let touches through, so the view must not do so for a moment.
     element.style.setProperty('pointer-events', 'auto', 'important');
     const { x, y, width, height } = element.getBoundingClientRect();
     const seen = document.elementFromPoint(x + width / 2, y + height / 2);
@@ -247,7 +247,7 @@ for (const [name, title, config] of covers) {
     begin();
     const cover = page.getByRole('dialog', { name: title });
     await expect(cover).toBeVisible();
-    // Somebody asks while the page is up.
+    // The app asks for photo consent while the cover is open.
     await button(page, 'Photo consent').dispatchEvent('click');
     await page.waitForTimeout(500);
     for (const y of [20, 300, 420, 600, 800]) {
@@ -258,7 +258,7 @@ for (const [name, title, config] of covers) {
       await page.keyboard.press(key);
       await expect(cover.and(page.locator(':focus-within')), key).toHaveCount(1);
     }
-    // No longer in use, so no dialog for now, but there.
+    // The question beneath still exists, but while it is covered it has no dialog role.
     await expect(page.getByLabel('Saved')).toHaveCount(1);
     if (name !== 'maintenance') return;
 
@@ -327,7 +327,7 @@ test.describe('called up by hand', () => {
     await page.getByRole('dialog', { name: 'Saved' }).waitFor();
     expect(await isOnTop(toast)).toBe(true);
     await expect(toast).toHaveCount(1);
-    // It has been read out, and neither that nor its time begins again.
+    // Opening a dialog neither announces the toast again nor restarts its time.
     await expect(page.getByRole('alert')).toHaveCount(0);
     await toast.waitFor({ state: 'detached' });
     expect(Date.now() - since).toBeLessThan(3200);

@@ -12,7 +12,7 @@ test('a page whose code does not arrive says so, and opens once the network is b
   await page.context().setOffline(true);
   await tab(page, 'Learn').click();
   await expect(failed(page)).toBeVisible();
-  // The other tabs go on, and a page above them leads back.
+  // The other tabs still work, and a failed page above the tabs has a way back.
   await tab(page, 'Home').click();
   await page.getByRole('link', { name: 'Water' }).first().click();
   await expect(failed(page)).toBeVisible();
@@ -42,7 +42,7 @@ test('a sheet whose code does not arrive says so at each press, and does not ope
   for (let press = 0; press < 2; press++) {
     await bell.click();
     await expect(notice).toBeVisible();
-    // Earlier than this the same notice is not shown again.
+    // The same notice is not repeated before this time has passed.
     await page.waitForTimeout(3000);
   }
   await page.context().setOffline(false);
@@ -52,7 +52,10 @@ test('a sheet whose code does not arrive says so at each press, and does not ope
   await expect(page.getByRole('dialog', { name: 'Notifications' })).toBeVisible();
 });
 
-/** The site answers the address of a script that it no longer has with its page. Counts how often the app starts. */
+/**
+ * Simulates a new version of the site, which answers requests for a script that is gone with its HTML page. Returns a
+ * function that counts the starts of the app since then.
+ */
 async function renewSite(page: Page, gone: RegExp): Promise<() => number> {
   let starts = 0;
   await page.route('**/*', async (route) => {
@@ -106,7 +109,7 @@ test("the browser's back button closes what is open, and only then leaves the pa
   await page.goBack();
   await expect(home).toBeVisible();
   await closeByBack();
-  // A page opened from here returns here.
+  // A page that was opened from home leads back to home.
   await page.getByRole('link', { name: 'Water' }).first().click();
   await expect(page).toHaveURL(/water/);
   await page.getByRole('button', { name: 'Back' }).click();
@@ -121,7 +124,7 @@ test('who leaves the site and comes back forward finds the back button as it was
   launchOptions,
   baseURL,
 }) => {
-  // Only so does the browser keep the page that was left, as it does for everybody.
+  // Playwright switches off the cache in which browsers keep a page that was left. This switches it on again.
   const ignoreDefaultArgs = ['--disable-back-forward-cache'];
   const browser = await playwright.chromium.launch({ ...launchOptions, ignoreDefaultArgs });
   const page = await browser.newPage({ baseURL, locale: 'en-US' });

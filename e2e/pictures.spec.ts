@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 
-// The camera and the photo library, tried on the page of shared views.
+// The camera and the photo library, used on the developers' page.
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/dev/views');
@@ -9,7 +9,9 @@ test.beforeEach(async ({ page }) => {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** 400 × 300 pixels with a red top left corner; the JPEG says that it has to be turned to the right. */
+/**
+ * Draws a photo of 400 × 300 pixels with a red top left corner. A JPEG also says that it has to be turned to the right.
+ */
 const drawPhoto = (page: Page, type: 'image/jpeg' | 'image/png') =>
   page.evaluate((type) => {
     const canvas = document.createElement('canvas');
@@ -59,7 +61,7 @@ test('a photo is cut as it is drawn, though its file lies on its side', async ({
   await expect(page.getByTestId('camera-answer')).toHaveText('300 × 400');
   expect(await corners(page)).toEqual(['black', 'red', 'black', 'black']);
 
-  // What was transparent becomes white.
+  // Transparent areas become white.
   await choose('clear.png', 'image/png');
   await expect(page.getByTestId('camera-answer')).toHaveText('400 × 300');
   expect(await corners(page)).toEqual(['red', 'white', 'white', 'white']);
@@ -70,6 +72,6 @@ test('the camera takes a picture', async ({ page }) => {
   await expect(page.getByTestId('camera-answer')).toHaveText('ready');
   await button(page, 'Take a picture').click();
   await expect(page.getByTestId('camera-answer')).toHaveText('1920 × 1080');
-  // The browser's test camera shows a green ground.
+  // The browser's test camera shows a green background.
   expect(await corners(page)).toEqual(['green', 'green', 'green', 'green']);
 });

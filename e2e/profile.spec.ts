@@ -6,7 +6,7 @@ import { backend, openApp, ownNumber, scrollTo } from './fixtures';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** "Gender, Female": some names stand twice on the page, once with a unit. */
+/** A row by its name and value, such as "Gender, Female". The name alone may occur twice, once for the unit. */
 const row = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function press(page: Page, name: string) {
@@ -47,7 +47,7 @@ test('what was changed is saved, and found again on the next phone', async ({ pa
   await expect(page.getByText('Saved')).toBeVisible();
   await choose(page, 'Gender, Female', 'Other');
 
-  // Where a wheel opens, "OK" changes nothing, whatever the unit.
+  // "OK" on a wheel that was not turned changes nothing, in any unit.
   await choose(page, 'Height, cm', 'ft/in');
   await turn(page, `Height, 5'7"`);
   await choose(page, 'Weight, kg', 'lb');
@@ -61,7 +61,7 @@ test('what was changed is saved, and found again on the next phone', async ({ pa
   await zone.click();
   await auckland.click();
   await zone.click();
-  // The list opens where the chosen one stands.
+  // The list opens at the chosen time zone.
   await expect(auckland).toBeInViewport();
   await button(page, 'Close').click();
   await choose(page, 'Center Button, Ravo', /^Quick Scan/);
@@ -102,14 +102,14 @@ test('a refused change is told and taken back; of two quick ones the last stays'
   const account = await openApp(page, { path: '/profile', as: { profile: { gender: 'female' } } });
   const { id } = account.user;
   const fault = { user: id, method: 'PATCH', path: 'rest/v1/profiles' };
-  // The app writes the phone's time zone by itself. The faults are not for that.
+  // The app stores the phone's time zone by itself. This waits for that request, so that the faults below don't hit it.
   await expect.poll(() => profileOf(id, 'tz_resolved')).not.toEqual({ tz_resolved: null });
   await backend.addFault({ ...fault, status: 500 });
   await choose(page, 'Gender, Female', 'Male');
   await expect(page.getByText('Save failed')).toBeVisible();
   await expect(row(page, 'Gender, Female')).toBeVisible();
 
-  // Words are not taken back for good: the sheet still has them.
+  // A text whose change was refused is not lost: the sheet still contains it.
   await backend.addFault({ ...fault, status: 500 });
   await press(page, 'Bio, Describe yourself in one line');
   const bio = page.getByRole('textbox', { name: 'Bio' });
@@ -147,7 +147,7 @@ test('each account is offered what its addresses allow', async ({ page, context 
   await expect(page.getByRole('dialog', { name: 'Unbind phone' })).toContainText('bind an email first');
   await button(page, 'Got it').click();
 
-  // The link in the mail opens in another page, whose button binds. The sheet is done on the return to the app.
+  // The link in the mail opens a page whose button binds the address. The sheet closes on the return to the app.
   await press(page, 'Email, Bind');
   const email = `${randomUUID()}@example.com`;
   await page.getByRole('textbox', { name: /email/i }).fill(email);

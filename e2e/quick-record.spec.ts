@@ -22,7 +22,7 @@ async function openCard(page: Page, { language = 'en', volume_unit = 'ml', local
   return account;
 }
 
-/** Presses the button of the open segment, and waits for what the card then says. */
+/** Presses the button of the open segment and waits for the card's notice. */
 async function log(page: Page, button: string, notice: string) {
   await page.getByRole('button', { name: button, exact: true }).click();
   await expect(page.getByRole('status').getByText(notice, { exact: true })).toBeVisible();
@@ -36,7 +36,7 @@ const listRecords = ({ user }: Account) =>
     [user.id],
   );
 
-/** The day's totals beside the sums of its records. They agree once the last request has been answered. */
+/** Waits until the day's totals equal the sums of its records, as they do after the last request. */
 const compareTotals = ({ user }: Account) =>
   expect
     .poll(async () => {
@@ -129,13 +129,13 @@ test('a drink asks for what it has changed only', async ({ page }) => {
   let sent: string[] = [];
   page.on('request', (request) => {
     const table = /v1\/([\w/-]+)/.exec(request.url())?.[1];
-    // The phone also tells now and then that it is in use.
+    // The app also reports now and then that it is in use.
     if (table && table !== 'user_activity') sent.push(`${request.method()} ${table}`);
   });
-  /** The review of the day comes last, and is kept with its question. */
+  /** Waits until the review of the day is stored, which happens last. It is stored together with its question. */
   const reviewed = () =>
     expect.poll(() => sent.filter((request) => request === 'POST ravo_chat_history').length).toBe(2);
-  // The last that the start does at leisure. The next review reads the memories anew.
+  // The last request of the app's start stores a memory. After it, the next review would load the memories again.
   const remembered = page.waitForResponse(
     (response) => response.request().method() === 'POST' && response.url().includes('/ai_memories'),
   );
@@ -152,7 +152,7 @@ test('a drink asks for what it has changed only', async ({ page }) => {
   }
   expect(sent.sort()).toEqual([
     'GET daily_input',
-    // For the lists, and for the review
+    // One of these requests is for the lists, the other for the review.
     'GET meal_records',
     'GET meal_records',
     'GET user_goals',
@@ -178,7 +178,7 @@ test('two quick taps log one drink, and a refused one leaves the day as it was',
   await expect(page.getByText('✓ Recorded 250 ml')).toBeVisible();
   await expect(button).toBeEnabled();
 
-  // The next coffee can be picked while one is still on its way.
+  // Another coffee can be chosen while the first one is still being stored.
   await backend.addFault({ ...records, delayMs: 1000 });
   await segment(page, 'Coffee').click();
   await chip(page, 'Latte').click();
@@ -199,7 +199,7 @@ test('two quick taps log one drink, and a refused one leaves the day as it was',
   await compareTotals(account);
 });
 
-/** A finger that moves in small steps and rests before it lifts. */
+/** Moves a finger in small steps and lets it rest before it is lifted. */
 async function drag(page: Page, from: { x: number; y: number }, by: { x: number; y: number }) {
   const session = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove', share: number) =>
@@ -220,7 +220,7 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
   await openCard(page, { localKeys: { photo_ai_consent_v1: 'true' } });
   await expect(page.getByRole('button', { name: 'Log · Meal · Lunch' })).toBeVisible();
   const marked = page.getByRole('button', { name: 'Lunch 11AM-2PM' });
-  /** How far down the page is. */
+  /** How far the page is scrolled down, in points. */
   const scrolled = () =>
     marked.evaluate((element) => {
       let around: Element | null = element;
@@ -235,10 +235,13 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
   const middle = page.viewportSize()!.width / 2;
   await expect.poll(() => centre(marked)).toBe(middle);
 
-  // The ruler stands before the card has opened as far.
+  // The ruler is in place before the card has opened completely. This waits until the card rests.
   await page.getByRole('button', { name: 'Log · Meal · Lunch' }).click({ trial: true });
 
-  /** On a busy machine the ruler may still move down with the card, and a finger miss it. */
+  /**
+   * Repeats a swipe until it has the expected effect. On a busy machine the ruler may still move down with the card, so
+   * that the finger misses it.
+   */
   const swipe = (by: { x: number; y: number }, shows: () => Promise<void>) =>
     expect(async () => {
       const { y } = (await marked.boundingBox())!;
@@ -246,18 +249,18 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
       await shows();
     }).toPass();
 
-  // Nobody swipes quite level. The page must stay where it is, and the ruler come to rest on a meal.
+  // Real swipes are never quite horizontal. The page must not scroll, and the ruler must come to rest on a meal.
   await swipe({ x: -130, y: -50 }, () =>
     expect(page.getByRole('button', { name: 'Log · Meal · Dinner' })).toBeVisible({ timeout: 5000 }),
   );
-  // On a busy machine the ruler takes over a few pixels later.
+  // On a busy machine the page may scroll by a few pixels before the ruler takes over.
   expect(await scrolled()).toBeLessThan(10);
   const dinner = page.getByRole('button', { name: 'Dinner 5PM-9PM' });
   await expect.poll(() => centre(dinner)).toBe(middle);
 
   await swipe({ x: -20, y: -150 }, () => expect.poll(scrolled, { timeout: 2000 }).toBeGreaterThan(50));
 
-  // It stands there again after a look at another segment.
+  // The ruler is still at dinner after another segment was open.
   await segment(page, 'Tea').click();
   await segment(page, 'Meals').click();
   await expect.poll(() => centre(dinner)).toBe(middle);
@@ -279,7 +282,7 @@ test('a reminder opens the card where it can be followed', async ({ page }) => {
   await expect(segment(page, 'Coffee')).toHaveAttribute('aria-selected', 'true');
   await expect(chip(page, 'Latte')).toBeVisible();
 
-  // Also when the strip stands at its other end.
+  // The reminder also works when the strip is scrolled to its other end.
   await segment(page, 'Juice').click();
   await expect(segment(page, 'Coffee')).not.toBeInViewport({ ratio: 0.1 });
   await remind();

@@ -4,15 +4,15 @@ import type { AppLocale } from '@/constants/i18n';
 
 import { backend, openApp } from './fixtures';
 
-/** What somebody says into the microphone, and what is heard of Ravo. */
+/** The simulated microphone of the page, and the sounds that the page plays. */
 interface Talk {
-  /** Null until Ravo listens. */
+  /** Says words into the microphone. Null until Ravo listens. */
   hear: ((words: string) => void) | null;
   playing: number;
   started: number;
 }
 
-/** Gives the page a recogniser, which hears what `say` tells it, and notes what the page plays. */
+/** Installs a speech recogniser that hears the words of `say`, and counts the sounds that the page plays. */
 async function withVoice(page: Page): Promise<void> {
   await page.addInitScript(() => {
     const talk: Talk = { hear: null, playing: 0, started: 0 };
@@ -54,7 +54,7 @@ async function withVoice(page: Page): Promise<void> {
 /** This browser's microphone beeps, which would keep each utterance open. */
 const localKeys = { ravo_vad_keepalive: 'false', ravo_silence_sensitivity: 'high' };
 
-/** Long answers take their time to be read. */
+/** An answer with the data of a meal. It is short, since long answers take more time to be read aloud. */
 const rice = (name: string) =>
   `${name}.\n\n\`\`\`json\n${JSON.stringify({ name, portion: '350 g', calories: 472, carbs: 60 })}\n\`\`\``;
 
@@ -82,9 +82,9 @@ const labels = {
 };
 
 async function say(page: Page, words: string, listening: string): Promise<void> {
-  // Ravo may still be speaking.
+  // The timeout is long because Ravo may still be speaking.
   await expect(page.getByText(listening)).toBeVisible({ timeout: 20_000 });
-  // On a busy machine the microphone opens later.
+  // On a busy machine the microphone opens later than this text appears.
   await page.waitForFunction(() => (window as unknown as { talk: Talk }).talk.hear);
   await page.evaluate((text) => (window as unknown as { talk: Talk }).talk.hear?.(text), words);
 }
@@ -129,12 +129,12 @@ for (const language of ['en', 'zh'] as const) {
     await expect(page.getByText(words.offer)).toBeVisible();
     await expect.poll(async () => (await talkOf(page)).started).toBeGreaterThan(0);
 
-    // Ravo listens again by itself, once it has asked.
+    // After its question, Ravo listens again by itself.
     await say(page, words.yes, t.listening);
     await expect(page.getByText(words.recorded)).toBeVisible();
     expect(await mealsOf(user.id)).toMatchObject([{ food_name: words.food, meal_type: 'lunch' }]);
 
-    // Breaks in on the confirmation by a tap on the middle, whatever lies there.
+    // A tap on the middle of this button interrupts the confirmation, even if something covers the button.
     await page.getByRole('button', { name: t.breakIn }).click({ force: true });
     await say(page, words.water, t.listening);
     await expect(page.getByText(words.poured)).toBeVisible();
@@ -142,7 +142,7 @@ for (const language of ['en', 'zh'] as const) {
   });
 }
 
-/** Each sentence, and what Ravo answers by itself; null where it asks the AI. */
+/** Sentences with the answers that Ravo gives by itself. Null where Ravo asks the AI. */
 const said: Record<AppLocale, [words: string, answer: string | RegExp | null][]> = {
   en: [
     ['Should I drink 64 oz of water a day?', null],
@@ -276,7 +276,7 @@ test('of two foods on offer each is recorded once, also after a friendly yes', a
     'Back to Pancakes. About 350 kcal. Would you like to record it?',
   );
   await say('yes please', null, /^Recorded: Pancakes, 350 kcal/);
-  // The AI describes the pancakes once more.
+  // The AI's data contains the pancakes once more, although they are recorded already.
   await say('and a glass of orange juice', food('Pancakes and orange juice', 460), /^About 110 kcal/);
   await say("I'm fine, log it", null, /^Recorded: Orange juice, 110 kcal/);
   const names = (await mealsOf(user.id)).map(({ food_name: name }) => name);
@@ -297,7 +297,7 @@ test('a meal logged with the camera is discussed, and not offered once more', as
   await field.fill('a bowl of rice with chicken');
   await field.press('Enter');
   await button('Record Meal').click();
-  // The worst answer: it describes the food as if it were new.
+  // The worst answer of the AI: it describes the food as if it were new.
   await backend.scriptAi({ user: user.id, mode: 'voice', reply: rice('Rice and chicken') });
   await button('Lunch').click();
   await expect(page.getByText('Rice and chicken.', { exact: true })).toBeVisible({ timeout: 15_000 });
@@ -305,7 +305,7 @@ test('a meal logged with the camera is discussed, and not offered once more', as
   await expect(page.getByText('Would you like to record it?')).toHaveCount(0);
   expect(await mealsOf(user.id)).toHaveLength(1);
 
-  // A long hold ends the conversation.
+  // A long press on the timer ends the conversation.
   const timer = await page.getByRole('button', { name: /^Timer/ }).boundingBox();
   if (!timer) throw new Error('no timer');
   await page.mouse.move(timer.x + 40, timer.y + 14);

@@ -9,7 +9,7 @@ const button = (page: Page, name: string | RegExp) =>
 const dose = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true });
 const checkIn = (page: Page) => button(page, 'Supplement Check');
 
-/** A notification arrives, or the user taps one. */
+/** Simulates that a notification arrives or that the user taps one. */
 const notification = (page: Page, event: 'arrival' | 'tap', reminderType?: string, deepLink?: string) =>
   page.evaluate(
     ([name, data]) => {
@@ -54,7 +54,7 @@ test('a pill taken twice a day counts twice, though the app stays open from the 
   };
   await expect.poll(taken).toEqual(['morning']);
 
-  // By the clock it is night.
+  // At 20:20 the card would show the night, but the reminder is about the dose of the evening.
   await page.clock.fastForward('12:15:00');
   await expect(dose(page, 'Iron')).toHaveCount(0);
   await notification(page, 'tap', 'supplement');
@@ -63,7 +63,7 @@ test('a pill taken twice a day counts twice, though the app stays open from the 
   await expect(dose(page, 'Iron')).toBeChecked();
   await expect.poll(taken).toEqual(['morning', 'evening']);
 
-  // By the clock it is not yet bedtime.
+  // At 21:35 the card would not show bedtime yet, but the reminder is about the dose at bedtime.
   await page.clock.fastForward('01:15:00');
   await expect(dose(page, 'Magnesium')).toHaveCount(0);
   await notification(page, 'tap', 'supplement');
@@ -82,7 +82,7 @@ test('a dose at bedtime counts for the evening before until 5:00, and no other i
   for (const name of ['Magnesium', 'Melatonin']) await give(account, name, ['before_bed']);
   await give(account, 'Fish oil', ['night']);
   await backend.sql('update user_supplements set zinc = 5 where user_id = $1', [account.user.id]);
-  /** The doses of each day, and what the day's totals have of them. */
+  /** The doses of each day, with the zinc in the day's totals. */
   const days = () =>
     backend.sql<{ doses: string; zinc: number }>(
       `select string_agg(name, ', ' order by name) as doses,
@@ -107,7 +107,7 @@ test('a dose at bedtime counts for the evening before until 5:00, and no other i
   await dose(page, 'Magnesium').click();
   await expect.poll(days).toEqual([{ doses: 'Melatonin', zinc: 5 }]);
 
-  // The reminder of the evening is tapped in the small hours.
+  // The reminder of the evening is tapped shortly before 5:00.
   await page.clock.fastForward('04:50:00');
   const left = (n: number) => page.getByRole('img', { name: `${n} still to take` });
   await expect(dose(page, 'Melatonin')).toHaveCount(0);
@@ -145,7 +145,7 @@ test('home’s cards follow the clock, also overnight, and keep for an hour what
   const shows = async (meal: keyof typeof MEALS, pill: keyof typeof SLOTS) => {
     await expect(button(page, `Log · Meal · ${meal}`)).toBeVisible();
     await expect(page.getByRole('checkbox')).toHaveAccessibleName(`${pill} pill`);
-    // Each ruler stands at what the card is about.
+    // Each ruler is centred on what its card shows.
     const middle = page.viewportSize()!.width / 2;
     for (const mark of [MEALS[meal], new RegExp(`^${pill} .*${SLOTS[pill]}$`)]) {
       const place = async () => {
@@ -207,7 +207,7 @@ test('a phone that is signed out by a computer goes on reminding, but nobody els
   await page.waitForTimeout(1000);
   expect([await scheduled(page), await inbox(page)]).toEqual([lunch, 0]);
 
-  // The same user finds what rang, is led to what was tapped, and has the phone silent by signing out.
+  // When the same user signs in again, the inbox has the missed notifications, and the tapped reminders open.
   await signIn(page, anna);
   await expect(page).toHaveURL(/\/water$/);
   await page.goBack();
@@ -235,7 +235,10 @@ const label = JSON.stringify({
   per_dose: { vitamin_d3: '1000 IU' },
 });
 
-/** What would be lost if a page were closed: how it comes about, and how one gets home in the end. */
+/**
+ * Work that would be lost if its page were closed. `begin` starts it, `kept` is a button that shows that it is still
+ * there, and `leave` are the buttons that lead home in the end.
+ */
 const unstored: Record<
   string,
   { begin(page: Page, user: string): Promise<void>; kept: string | RegExp; leave: string[] }
@@ -258,7 +261,7 @@ const unstored: Record<
       await button(page, 'Quick Food Scan').click();
     },
     kept: 'Record Meal',
-    // Out of the card, the camera and Ravo.
+    // The buttons close the card, the camera and Ravo.
     leave: ['Close', 'Close', 'Close'],
   },
   'a run': {
@@ -293,12 +296,12 @@ for (const [what, { begin, kept, leave }] of Object.entries(unstored)) {
     await expect(button(page, kept)).toBeVisible();
     for (const name of leave) {
       await button(page, name).last().click();
-      // The next one of this name may still lie beneath.
+      // The page that closes may still cover the next button of the same name.
       await page.waitForTimeout(500);
     }
     await expect(checkIn(page)).toHaveAttribute('aria-expanded', 'true');
 
-    // Nothing is left that would hold the next one back.
+    // The next reminder is not held back any more.
     await button(page, 'Manage supplements').click();
     await expect(page).toHaveURL(/\/supplements$/);
     await notification(page, 'tap', 'meal');

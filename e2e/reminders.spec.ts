@@ -6,7 +6,7 @@ import { backend, openApp, scrollTo } from './fixtures';
 
 const PATH = '/reminder-settings';
 
-/** The times at which the phone will ring. */
+/** The titles of the scheduled reminders. Daily ones have their time in front. */
 const schedule = (page: Page) =>
   page.evaluate(() => {
     const list: ScheduledNotification[] = JSON.parse(localStorage.getItem('scheduled_notifications') ?? '[]');
@@ -42,7 +42,7 @@ test('reminders chosen here ring on this phone and on the next one, though the s
     );
   await expect
     .poll(async () => {
-      // Each return to the app sends what is still owed.
+      // Each return to the app sends the changes that the server has not accepted yet.
       await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
       return (await stored())[0].hours;
     })

@@ -45,7 +45,7 @@ test('a day goes back and forth between two phones, and the one that is left say
   const noon = await tablet.compareDay();
   expect(noon.foods).toBe(1);
 
-  // While it is offline, nobody can tell the tablet that the phone is back.
+  // While the tablet is offline, it can't learn that the phone has signed in again.
   await tablet.context.setOffline(true);
   await phone.enter();
   await phone.drinkWater(1);
@@ -98,7 +98,7 @@ test('hours after a password was recovered elsewhere, a phone says why it is out
   await tab.waitForTimeout(1000);
   expect(await scheduled(tab)).toBe(1);
 
-  // By hand it is another matter, also in the other tab.
+  // Signing out by hand is different: it ends the reminders, and neither tab shows a notice.
   await signIn(tab, account);
   await other.goto('/');
   await expect(other.getByRole('tab', { name: 'Home' })).toBeVisible();
@@ -137,7 +137,7 @@ test('a second tab shows what the first one has logged', async ({ page, context 
   await openCard(first.button(first.t.quickRecordTitle));
   await first.drinkLatte();
   await other.bringToFront();
-  // The browser of these tests takes all tabs for visible.
+  // The test browser treats all tabs as visible and so doesn't send this event itself.
   await other.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   expect((await second.compareDay()).foods).toBe(1);
 });

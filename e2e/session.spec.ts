@@ -14,7 +14,7 @@ test('a sign-in in one tab gives all tabs the marker that the profile has', asyn
   await openSignIn(page, account);
   const others = await Promise.all([context.newPage(), context.newPage()]);
   for (const other of others) await other.goto('/login');
-  // The browser gives the tab in front most of its time.
+  // The browser gives most processor time to the tab in front.
   await page.bringToFront();
   await signIn(page, account);
   for (const tab of [page, ...others]) {

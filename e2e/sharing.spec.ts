@@ -12,9 +12,9 @@ test('a card becomes a picture with its photo cropped, not squeezed, and goes to
     });
   });
   await page.route('**/food-images/dev/dinner.png', async (route) => {
-    // Slower than the press on the button.
+    // The photo arrives only after the button was pressed.
     await new Promise((resolve) => setTimeout(resolve, 1500));
-    // Covering the card's 300 × 150 cuts the red bands off.
+    // The photo covers the card's 300 × 150 points, which cuts off its red bands.
     const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="800">
       <rect width="1200" height="800" fill="#ff0000"/><rect y="100" width="1200" height="600" fill="#00ff00"/></svg>`;
     await route.fulfill({

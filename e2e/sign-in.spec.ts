@@ -55,7 +55,7 @@ for (const [language, theme] of [
     await expect(page.getByRole('dialog')).toContainText(t.enterEmailPassword);
     await button(page, t.confirm).click();
 
-    // From here on by keyboard only.
+    // The rest of the sign-up uses only the keyboard.
     await field(page, t.emailPlaceholder).focus();
     await page.keyboard.type(email);
     await page.keyboard.press('Enter');
@@ -105,8 +105,8 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   const profile = page.waitForResponse((response) => response.url().includes('/rest/v1/profiles?'));
   await button(page, 'Verify').click();
 
-  // The code has signed the user in, but the new password must be set first. Until then the language button
-  // works although the profile, once it is there, names a language.
+  // The code has signed the user in, but the new password must be set first. Until then the language button still
+  // works, although the loaded profile names a language.
   await (await profile).finished();
   await button(page, 'Switch to Chinese (中)').click();
   await expect(page.getByRole('heading', { name: '重置密码' })).toBeVisible();
@@ -366,7 +366,7 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
   const held = new Promise<Route>((hold) => page.route('**/auth/v1/verify*', hold, { times: 1 }));
   await button(page, 'Verify & bind').click();
 
-  // The answer arrives after this sheet was closed and another opened. It counts, but closes no sheet.
+  // The answer arrives after this sheet was closed and another one opened. It binds the phone and closes no sheet.
   await pressEscape(page);
   await button(page, 'Unbind email').click();
   await (await held).continue();
@@ -389,7 +389,7 @@ test('asks for the deletion of an account by a link in a mail', async ({ page })
   await submit.click();
   await expect(page.getByRole('alert')).toContainText('Email does not match');
   await page.getByRole('textbox').fill(` ${email.toUpperCase()} `);
-  // An answer that is no JSON still says that the request was accepted.
+  // Even an answer without JSON means that the request was accepted.
   await page.route('**/functions/v1/request-deletion', async (route) =>
     route.fulfill({ response: await route.fetch(), body: 'OK' }),
   );
@@ -398,7 +398,7 @@ test('asks for the deletion of an account by a link in a mail', async ({ page })
   const [mail, ...others] = await backend.outbox(email, 'deletion');
   expect(others).toHaveLength(0);
 
-  // "Keep my account" takes the request back, also from the form, and says when that fails.
+  // "Cancel, keep my account" on the form takes the request back, too. The app says when that fails.
   const linkPage = async () => (await page.request.get(mail.link ?? '')).text();
   await button(page, 'Resend').click();
   await backend.addFault({ user: user.id, path: 'cancel-deletion', status: 500 });

@@ -4,16 +4,16 @@ import { getLocalDateString } from '@/lib/dates/local-date';
 
 import { backend, openApp } from './fixtures';
 
-/** What was heard, in order: the length of a sound at its start and end, or a text that the phone read. */
+/** What the page played, in order: the starts and ends of sounds, and the texts that the phone's own voice has read. */
 interface Heard {
   sounds: string[];
   phone: string[];
-  /** Sounds that are still in memory. */
+  /** The number of sounds that are still in memory. */
   held: number;
 }
 const heard = (page: Page) => page.evaluate(() => (window as unknown as { heard: Heard }).heard);
 
-/** Notes what the page plays, and gives it a voice of its own: this browser has none. */
+/** Records what the page plays, and simulates the phone's own voice, which this browser lacks. */
 async function listen(page: Page): Promise<void> {
   await page.addInitScript(() => {
     const log: Heard = { sounds: [], phone: [], held: 0 };

@@ -9,7 +9,7 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: t
 const launchedBy = (page: Page, hooks: object) =>
   page.addInitScript((value) => Object.assign(window, { zuruvuzHooks: value }), hooks);
 
-/** Sends such an event while the app runs. */
+/** Sends a notification or a quick action to the running app. */
 const fromOutside = (page: Page, event: string, detail: unknown) =>
   page.evaluate(([name, value]) => dispatchEvent(new CustomEvent(`zuruvuz:${name}`, { detail: value })), [
     event,
@@ -142,7 +142,7 @@ test('a reminder that launched the app waits for the tabs, opens its page, and d
   const data = { reminderType: 'water' };
   await launchedBy(page, { launchTap: { identifier: 'tap-1', title: 'Time to drink', data } });
   const account = await backend.createAccount({ onboarded: false, profile: { language: 'en' } });
-  // All questions are answered; the answers could not be stored the last time.
+  // All questions are answered, but at the last attempt the answers could not be stored.
   const draft = JSON.stringify({ step: 21, gender: 'male', goalMode: 'maintain', birthday: '1990-01-01' });
   await openApp(page, {
     as: account,
@@ -178,7 +178,7 @@ test('a reminder tapped on a page leads back to the tabs, of which there is one 
   await tap('4', { reminderType: 'meal', mealType: 'lunch' });
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('tab', { name: 'Home', includeHidden: true })).toHaveCount(1);
-  // The centre tab has no page of its own.
+  // The centre tab has no page of its own, so its link opens Ravo.
   await tap('5', { deepLink: 'zuruvuz://center' });
   await expect(page).toHaveURL(/\/ravo$/);
   await page.getByRole('button', { name: 'Close' }).click();
@@ -229,7 +229,7 @@ for (const [who, as] of [
     };
     await openApp(page, { as, localKeys: { scheduled_notifications: JSON.stringify([old]) } });
     const scheduled = () => page.evaluate(() => localStorage.getItem('scheduled_notifications'));
-    // The app does it when it has started and its first screen is at rest.
+    // The app removes these reminders only after its start, when the first screen is idle.
     await expect.poll(scheduled, { timeout: 40_000 }).toBe('[]');
   });
 }

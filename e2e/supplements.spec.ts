@@ -59,7 +59,6 @@ const label = {
 const scriptLabel = ({ user }: Account, more = {}) =>
   backend.scriptAi({ user: user.id, mode: 'supplement_scan', reply: JSON.stringify(label), ...more });
 
-/** The middle of a card's header belongs to its explanation. */
 const openCard = (page: Page, title: string) => button(page, title).click();
 
 const WORDS = {
@@ -96,7 +95,7 @@ for (const language of ['en', 'zh'] as const) {
       { name: 'Sun Drops', dosage: '2 drops', take_with_meal: true, calcium: 400, vitamin_d3: 25 },
     ]);
 
-    // The phone reminds of it when it is due.
+    // The reminder has moved to the time of the new supplement.
     await expect
       .poll(() => page.evaluate(() => JSON.parse(localStorage.getItem('reminder_settings_v1') ?? '{}')))
       .toMatchObject({ supplement: { times: ['12:30'] } });
@@ -144,7 +143,7 @@ test('a new label refills a supplement; the review of the plan is there again af
     { name: 'Old Drops', dosage: '2 drops', time_slots: ['noon'], zinc: 0, calcium: 400, vitamin_d3: 25 },
   ]);
 
-  // Nobody checks what the AI writes.
+  // The AI may answer with anything. Here the dosage is an object, and one entry is null.
   const advice = {
     action: 'replace',
     name: 'Old Drops',
@@ -201,7 +200,7 @@ test('five doses taken within a second each stay checked, and add up', async ({ 
   page.on('request', (request) => {
     requests.push(`${request.method()} ${request.url().replace(/.*\/rest\/v1\//, '')}`);
   });
-  // Every change of a chip, as people would see it.
+  // Records every change of a chip that people would see.
   await page.evaluate(() => {
     const seen: string[] = [];
     Object.assign(window, { seen });
@@ -261,7 +260,7 @@ test('a dose taken on two devices counts once, and each shows what the other did
   await dose(other, 'Iron, Noon').click();
   await expect.poll(zinc).toEqual([{ zinc: 15, doses: 2 }]);
   await expect(dose(page, 'Iron, Noon')).not.toBeChecked();
-  // Back in the app
+  // The user returns to the app.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(dose(page, 'Iron, Noon')).toBeChecked();
   await other.context().close();
@@ -283,7 +282,7 @@ test('a refused change is told, and leaves the list as it was', async ({ page })
     await expect(button(page, '1 pill per dose')).toBeVisible();
     expect(await listed(account)).toEqual(before);
     await expect(toast).toHaveCount(0);
-    // The same message is not repeated for a moment.
+    // The same message is not shown again before this time has passed.
     await page.waitForTimeout(700);
   };
 
@@ -383,7 +382,7 @@ test('what a shake adds to the day is listed wherever the day is explained, and 
   await button(page, 'Done').click();
 
   await page.getByRole('tab', { name: 'Home' }).click();
-  // The doses are read again until they are there.
+  // The first requests for the doses fail. The app repeats them until it has the doses.
   const read = { user: account.user.id, method: 'GET', path: 'user_supplements(name)' };
   await backend.addFault({ ...read, status: 500, times: 2 });
   await page.getByRole('link', { name: 'Manage Diet' }).click();
@@ -484,7 +483,7 @@ test('a scan that is refused changes no supplement, and leaves the plans open fo
 
 test('a closed scan changes nothing, whatever the AI still answers', async ({ page }) => {
   const account = await openApp(page, { path: '/supplements', localKeys: consent });
-  // Longer than a slow machine takes to hear of the key.
+  // The delay is longer than a slow machine needs to react to the Escape key.
   await scriptLabel(account, { delayMs: 6000 });
   const asked = page.waitForRequest(/functions\/v1\/chat/);
   const answered = page.waitForResponse(/functions\/v1\/chat/);

@@ -7,14 +7,14 @@ const next = (page: Page) => page.getByRole('button', { name: 'Next' });
 const seen = (page: Page, userId: string) =>
   page.evaluate((key) => localStorage.getItem(key), `home_tour_seen_v3::${userId}`);
 
-/** Past the cards in between, however many there are. */
+/** Presses "Next" until the tour is at this step. */
 const walkTo = (page: Page, step: string) =>
   expect(async () => {
     if (await callout(page, step).isHidden()) await next(page).click();
     await expect(callout(page, step)).toBeVisible({ timeout: 1500 });
   }).toPass();
 
-/** Somebody who has been welcomed, but not yet led through home. */
+/** Opens home for a user who has seen the welcome, but not the tour. */
 async function openNew(page: Page, prepare?: (account: Account) => Promise<void>) {
   const account = await backend.createAccount({
     onboarded: true,
@@ -39,14 +39,14 @@ test('a new user is led through home once, and cannot touch it meanwhile', async
   await expect(page.getByText('1 / 11')).toHaveCount(0);
   await walkTo(page, 'Quick Actions');
 
-  // The lit view itself does not get the touch: it leads on.
+  // A touch on the highlighted view does not reach it, but leads to the next step.
   await page.waitForTimeout(500);
   await page.getByText('Supplements', { exact: true }).click({ force: true });
   await expect(callout(page, "Today's Hydration Log")).toBeVisible();
   await expect(page).toHaveURL(/\/$/);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(callout(page, 'Quick Actions')).toBeVisible();
-  // The phone's back button.
+  // The phone's back button, here the Escape key, also leads to the next step.
   await page.waitForTimeout(500);
   await page.keyboard.press('Escape');
   await expect(callout(page, "Today's Hydration Log")).toBeVisible();
@@ -66,7 +66,7 @@ test('the tour makes way for the terms, and stays unseen when the app leaves the
 }) => {
   const userId = await openNew(page, async ({ user }) => {
     await backend.sql('delete from user_agreements where user_id = $1', [user.id]);
-    // The question arrives when the tour has begun.
+    // The check of the terms is delayed, so that their dialog opens only after the tour has begun.
     await backend.addFault({ path: 'rest/v1/user_agreements', user: user.id, times: 1, delayMs: 8000 });
   });
   await expect(callout(page, 'Your Goal')).toBeVisible();

@@ -14,7 +14,9 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const text = (page: Page, content: string) => page.getByText(content, { exact: true });
 const shownDay = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true });
 
-/** 1778 kcal a day at rest. A week ago they ate 1800 kcal and walked 9000 steps, with 450 kcal measured. */
+/**
+ * Creates a user who burns 1778 kcal a day at rest. A week ago they ate 1800 kcal and burned 450 kcal on 9000 steps.
+ */
 async function walker(language: 'en' | 'zh') {
   const account = await backend.createAccount({ onboarded: true, profile: { ...body, language } });
   const { id } = account.user;
@@ -50,7 +52,7 @@ for (const [language, theme] of [
     await page.clock.install({ time: new Date(new Date().setHours(12, 0, 5, 0)) });
     await openApp(page, { path: '/track', as: account, language, theme });
 
-    // Half of 1778, and a tenth of what was eaten
+    // 939 kcal are half of 1778 and a tenth of what was eaten.
     await expect(shownDay(page, t.today)).toBeVisible();
     await expect(text(page, '500 kcal')).toBeVisible();
     await expect(text(page, '939 kcal')).toBeVisible();
@@ -60,20 +62,20 @@ for (const [language, theme] of [
     const [y, m, d] = LAST_WEEK.split('-').map(Number);
     await expect(shownDay(page, fmt(t.dateFormat, { y, m, d }))).toBeVisible();
     await expect(text(page, '1800 kcal')).toBeVisible();
-    // 1778 + 450 + 180
+    // 1778 at rest + 450 by exercise + a tenth of what was eaten
     await expect(text(page, '2408 kcal')).toBeVisible();
     await expect(text(page, '+608')).toBeVisible();
     await expect(button(page, t.prevDay)).toBeDisabled();
 
     await button(page, language === 'en' ? 'Choose a day' : '选择日期').click();
-    // Another day of the month that the calendar opens on
+    // A day without records, in the month that the calendar opens on.
     const empty = addDays(LAST_WEEK, d === 1 ? 1 : -1);
     const day = page.getByRole('radio', { name: dayTitle(empty, language), exact: true });
     await day.click();
     await expect(text(page, '0 kcal')).toBeVisible();
     await expect(text(page, '1778 kcal')).toBeVisible();
 
-    // Midnight leads to the new day, whatever is on show.
+    // At midnight the page changes to the new day, whichever day it shows.
     await page.clock.fastForward('13:00:00');
     await expect(shownDay(page, t.today)).toBeVisible();
     await expect(text(page, '0 kcal')).toBeVisible();
@@ -112,7 +114,7 @@ test('a refused reload takes nothing away, and a day that cannot be read is not 
   await button(page, 'Retry').click();
   await expect(text(page, '1800 kcal')).toBeVisible();
 
-  // Without what was measured, the energy would be that of somebody who stayed in bed.
+  // Without the exercise of that day, the burned energy would be too low. So the page offers another try instead.
   await button(page, /Tap to return/).click();
   await expect(text(page, '0 kcal')).toBeVisible();
   await refuse('daily_output_history');
@@ -164,7 +166,7 @@ test('what the phone measured is there on its own page, each value with its last
 
   const all = page.getByRole('button', { name: 'Show all', exact: true });
   await scrollTo(all.nth(1));
-  // The last weeks cannot be read at first, which is not the same as none.
+  // The first request for the last weeks fails. The sheet must not present that as weeks without values.
   const measured = '**/rest/v1/daily_output*';
   await page.route(measured, (route) => route.fulfill({ status: 500 }));
   await all.nth(1).click();
@@ -178,12 +180,12 @@ test('what the phone measured is there on its own page, each value with its last
     'aria-valuetext',
     /^2 values/,
   );
-  // One that opens below the sheet's edge is followed.
+  // A value that opens below the sheet's edge is scrolled into view.
   await page.setViewportSize({ width: 360, height: 400 });
   await sheet.getByRole('button', { expanded: false }).last().click();
   await expect(sheet.getByRole('radio', { name: '30 times' })).toBeInViewport({ ratio: 1 });
 
-  // Another day keeps the page. Of that one only the heart is known.
+  // The section stays open when the day changes. For that day, only the heart rate is stored.
   await sheet.getByRole('button', { name: 'Done' }).click();
   await expect(sheet).toHaveCount(0);
   await button(page, 'Prev day').click();

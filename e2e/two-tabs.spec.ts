@@ -4,11 +4,11 @@ import { backend, openApp } from './fixtures';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** "HH:MM" in so many minutes. */
+/** The time in so many minutes from now, as "HH:MM". */
 const inMinutes = (minutes: number) =>
   new Date(Date.now() + minutes * 60_000).toTimeString().slice(0, 'HH:MM'.length);
 
-/** What has rung in any tab. */
+/** Collects the titles of the notifications that any tab shows. */
 async function hearing(context: BrowserContext): Promise<string[]> {
   const rung: string[] = [];
   await context.exposeFunction('ring', (title: string) => void rung.push(title));
@@ -61,11 +61,11 @@ test('each reminder rings in one of two tabs, and in none after the other has sw
   await reminder.click();
   await expect.poll(() => scheduled(page)).toEqual([]);
   await context.clock.fastForward('30:00');
-  // A second of the faked clock, for what would ring late.
+  // A late reminder would appear within this second.
   await page.waitForTimeout(1000);
   expect(rung).toHaveLength(1);
 
-  // The tab that rang is closed, and the other one takes over.
+  // The tab that showed the reminders is closed, and the other one takes over.
   await page.close();
   await reminder.click();
   await expect.poll(() => scheduled(other)).toHaveLength(2);

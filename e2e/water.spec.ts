@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 
 import { type Account, backend, openApp } from './fixtures';
 
-/** At least one is over at any time of the day but its first minutes. */
+/** With a reminder every half hour, at least one is over already, except in the first minutes of a day. */
 const reminders = { water: { enabled: true, startTime: '00:00', endTime: '23:30', intervalHours: 0.5 } };
 
 const open = (page: Page, language: 'en' | 'zh' = 'en') =>
@@ -33,7 +33,7 @@ test('a drink, a missed one and a higher goal reach the day, and stay after a re
   const radio = (name: string) => page.getByRole('radio', { name });
 
   await radio('200 ml').click();
-  // The second of two quick taps is none.
+  // The second of two quick taps must not log another drink.
   await button('Add 200 ml').dblclick();
   await expect(button('200 ml recorded')).toBeVisible();
   expect(await drinks(account)).toEqual([200]);
@@ -109,7 +109,7 @@ test('a refused record passes for none, and the day gives its water back', async
   expect(await day(account)).toMatchObject({ drunk: 0 });
   expect(await drinks(account)).toEqual([]);
 
-  // The chosen amount is still there, and home knows of the drink.
+  // The chosen amount is still there for another try, and home shows the drink.
   await page.getByRole('button', { name: '添加 250 ml' }).click();
   await expect(page.getByRole('button', { name: '250 ml 已记录' })).toBeVisible();
   await page.getByRole('button', { name: '返回' }).click();

@@ -12,7 +12,7 @@ import { backend, openApp, scrollTo } from './fixtures';
 
 test.use({ actionTimeout: 15_000 });
 
-// One person's first day with the app, and the week after it. At each step all pages tell the same of the day.
+// One person's first day with the app, and the week after it. At each step, all pages must show the same figures.
 
 const WORDS = {
   resume: { en: 'Resume Last Session', zh: '继续上次设置' },
@@ -29,7 +29,7 @@ const WORDS = {
   breakfast: { en: 'Breakfast', zh: '早餐' },
 } satisfies Record<string, Record<AppLocale, string>>;
 
-/** A phone that has the app since this morning, and what its user does with it. */
+/** What a new user does with the app. */
 function phone(page: Page, language: AppLocale) {
   const word = (name: keyof typeof WORDS) => WORDS[name][language];
   let userId = '';
@@ -43,7 +43,7 @@ function phone(page: Page, language: AppLocale) {
     ...{ word, press, field },
     id: () => userId,
 
-    /** Signs up by mail at the end of the set-up's questions, and goes through its last pages. */
+    /** Signs up by mail after the questions of the set-up, and goes through its last pages. */
     async setUp() {
       const email = `week-${randomUUID().slice(0, 8)}@example.com`;
       await press(word('resume'));
@@ -58,7 +58,7 @@ function phone(page: Page, language: AppLocale) {
       [{ id: userId }] = await backend.sql<{ id: string }>('select id from auth.users where email = $1', [
         email,
       ]);
-      // The first tour has a journey of its own.
+      // This skips the tour of home, which has its own tests.
       await page.evaluate((id) => localStorage.setItem(`home_tour_seen_v3::${id}`, 'done'), userId);
       await press(word('continue'));
       await press(word('remind'));
@@ -78,9 +78,9 @@ function phone(page: Page, language: AppLocale) {
   };
 }
 
-/** Eight in the morning, with all questions of the set-up answered. */
+/** Opens the app at eight in the morning, for a guest who has answered all questions of the set-up. */
 async function openAtBreakfast(page: Page, language: AppLocale) {
-  // The phone's animations would run through each hour that the clock is moved on.
+  // Without this, the animations would run through each hour by which the clock is moved on.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.clock.install({ time: new Date(new Date().setHours(8, 0, 0, 0)) });
   const answers = { gender: 'female', goalMode: 'maintain', birthday: '1990-01-01', height: 168, weight: 61 };
@@ -101,7 +101,7 @@ test('the first day, and the week after it', async ({ page }) => {
   const today = getLocalDateString();
   const user = await openAtBreakfast(page, 'en');
   const { press, tab, button, field, t } = user;
-  /** The day's energy and water, as the AI was last asked to review them. */
+  /** The day's energy and water in the last request for a review. */
   let reviewed: number[] = [];
   page.on('request', (request) => {
     if (!request.url().includes('/functions/v1/daily-evaluation') || request.method() !== 'POST') return;
@@ -117,7 +117,7 @@ test('the first day, and the week after it', async ({ page }) => {
   const morning = await user.compareDay();
   expect(morning.foods).toBe(2);
 
-  // Lunch is told to Ravo, with something that it should remember.
+  // The user tells Ravo about lunch, and about an allergy that Ravo should remember.
   await page.clock.fastForward('04:30:00');
   await tab('Ravo').click();
   const type = field('Type a message');
@@ -159,7 +159,7 @@ test('the first day, and the week after it', async ({ page }) => {
 
   await page.goto('/jogging');
   await press('GO, Tap to start');
-  // It depends on the hour at which this journey runs.
+  // Whether the page first advises to wait depends on the hour of the test run: meals are stored with the real time.
   const advice = button('Start Anyway');
   await expect(advice.or(button(/Ready\?$/))).toBeVisible();
   if (await advice.isVisible()) await advice.click();

@@ -6,11 +6,11 @@ import { backend, openApp, scrollTo } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** Turns a wheel by some rows and presses a button at once: its place is looked up before. */
+/** Turns a wheel by some rows and presses a button at once. To lose no time, the button's place is looked up before. */
 async function turnAndPress(page: Page, wheel: string | RegExp, rows: number, done: string) {
   const turned = page.getByRole('spinbutton', { name: wheel });
   await turned.hover();
-  // The sheet has slid in by then.
+  // This waits until the sheet has slid in.
   await page.waitForTimeout(500);
   const place = await page.getByRole('button', { name: done, exact: true }).boundingBox();
   if (!place) throw new Error(`no ${done}`);

@@ -1,6 +1,6 @@
 /**
- * Writes the beat of the jogging page as a WAV file to the standard output: half an hour, since it is played once
- * through. `npx tsx scripts/jogging-beat.ts | oggenc -q -1 -o assets/sounds/jogging-beat.ogg -`
+ * Writes the beat of the jogging page as a WAV file to the standard output. It is half an hour long, since the page
+ * plays it only once. `npx tsx scripts/jogging-beat.ts | oggenc -q -1 -o assets/sounds/jogging-beat.ogg -`
  */
 import { wav } from '@/backend/speech/audio';
 
@@ -13,7 +13,7 @@ interface Knock {
   pitch: number;
   volume: number;
 }
-/** The left foot and the right one, and the first of every eight steps a little brighter. */
+/** The sounds of the left foot, of the right foot and, a little brighter, of the first of every eight steps. */
 const LEFT: Knock = { pitch: 520, volume: 0.55 };
 const RIGHT: Knock = { pitch: 415, volume: 0.45 };
 const FIRST: Knock = { pitch: 780, volume: 0.7 };
@@ -29,7 +29,7 @@ function sampleOf({ pitch, volume }: Knock, seconds: number): number {
 const samples = new Int16Array(RATE * SECONDS);
 const length = RATE / 10;
 for (let step = 0; step < (SECONDS * STEPS_A_MINUTE) / 60; step++) {
-  // Each is placed from the start, so that no rounding adds up.
+  // The place of each step is counted from the start, so that rounding errors do not add up.
   const start = Math.round((step * 60 * RATE) / STEPS_A_MINUTE);
   const knock = step % 8 === 0 ? FIRST : step % 2 === 0 ? LEFT : RIGHT;
   for (let at = 0; at < length && start + at < samples.length; at++) {

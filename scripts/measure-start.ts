@@ -19,7 +19,7 @@ import { type Start, timeStart } from './lib/timed-start';
  * packages, built with the default settings and with ours: `npx tsx scripts/measure-start.ts [runs]`.
  */
 
-/** What each answer takes where the requests are listed that had to wait for one another. */
+/** The delay of each answer while `requestChain` looks for requests that wait for one another. */
 const ANSWER_MS = 150;
 
 const MEALS = 10;
@@ -29,7 +29,7 @@ const emptyApp = {
   'package.json': '{"name":"empty","main":"expo-router/entry","version":"1.0.0"}',
   'app.json':
     '{"expo":{"name":"empty","slug":"empty","scheme":"empty","platforms":["web"],"web":{"bundler":"metro","output":"single"},"plugins":[["expo-router",{"root":"./routes"}]],"experiments":{"reactCompiler":true}}}',
-  // It uses the packages of the parent folder.
+  // The empty app uses the packages of its parent folder.
   'metro.config.js': `const config = require('expo/metro-config').getDefaultConfig(__dirname);
 config.watchFolders = [require('path').dirname(__dirname)];
 module.exports = config;`,
@@ -80,7 +80,7 @@ async function openNew(browser: Browser, { keys }: Start): Promise<Page> {
   return context.newPage();
 }
 
-/** The longest row of requests before the numbers, of which each began after the answer to the one before. */
+/** The longest chain of requests before today's numbers appear. Each one began after the answer to the one before. */
 async function requestChain(browser: Browser, start: Start, backendUrl: string): Promise<string[]> {
   const page = await openNew(browser, start);
   const answered: { began: number; ended: number; chain: string[] }[] = [];

@@ -6,7 +6,7 @@ import { SAMPLE_RATE, wav } from '@/backend/speech/audio';
 interface Note {
   /** Hertz */
   pitch: number;
-  /** In seconds. */
+  /** The start and the length are in seconds. */
   start: number;
   length: number;
 }
@@ -15,7 +15,7 @@ const A5 = 880;
 const E5 = 659.26;
 const C6 = 1046.5;
 
-/** Read-aloud waits for the end of the ring, so it is over within 0.7 s. */
+/** Reading aloud waits for the end of `Notification_Ring`, so that sound is over within 0.7 s. */
 const SOUNDS: Record<string, Note[]> = {
   'ai-turn': [
     { pitch: E5, start: 0, length: 0.12 },

@@ -39,15 +39,15 @@ async function main() {
     env: {
       ...process.env,
       EXPO_NO_TELEMETRY: '1',
-      // A phone comes in through the cable, so nobody else in the network needs to.
+      // A phone connects through the cable, so Expo needs to listen only on this machine.
       NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --require ${JSON.stringify(onlyLocal)}`,
       ...local?.settings,
       ...(adb && sdkSettings(adb)),
-      // Headless, since it would otherwise download a debugger for phones.
+      // Without the headless mode, Expo would download a debugger for phones.
       ...(!android && { EXPO_OFFLINE: '1', EXPO_UNSTABLE_HEADLESS: '1' }),
     },
     stdio: android ? 'inherit' : ['ignore', 'pipe', 'pipe'],
-    // In a process group of its own, so that Ctrl-C reaches only this script, which stops all in order.
+    // Expo gets its own process group, so that Ctrl-C reaches only this script, which then stops everything in order.
     detached: !android,
   });
   running.push(() => stop(app, !android));
@@ -90,12 +90,12 @@ async function startLocal(adb: string | null) {
   running.push(server.close);
   return {
     settings: { EXPO_PUBLIC_SUPABASE_URL: server.url, EXPO_PUBLIC_SUPABASE_ANON_KEY: server.anonKey },
-    // Gets ready while the app is built.
+    // The demo account is prepared while the app is built.
     demo: prepareDemo(server.backend),
   };
 }
 
-/** Loads the page and its script, so that the first visit is fast. False when the app does not build. */
+/** Loads the page and its script, so that the first visit is fast. Returns false if the app cannot be built. */
 async function firstPage(address: string): Promise<boolean> {
   while (!ending) {
     try {

@@ -4,13 +4,13 @@ import { WebSocket } from 'ws';
 // The backend client needs a WebSocket, which Node has only from version 22 on.
 globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket;
 
-// Tests without a page run on a Chinese phone, whatever the machine speaks.
+// Tests without a page run as on a Chinese phone, whatever the language of this machine.
 if (typeof window === 'undefined') {
   const navigator = { language: 'zh-CN', languages: ['zh-CN'] };
   Object.defineProperty(globalThis, 'navigator', { value: navigator, configurable: true, writable: true });
 }
 
-// Browsers have this; jsdom does not.
+// jsdom has no `matchMedia`.
 if (typeof window !== 'undefined' && !window.matchMedia) {
   window.matchMedia = (query: string) =>
     ({
@@ -23,7 +23,7 @@ if (typeof window !== 'undefined' && !window.matchMedia) {
     }) as unknown as MediaQueryList;
 }
 
-// The default is one second, which is too short on a busy machine.
+// By default `vi.waitFor` waits for one second, which is too short on a busy machine.
 const { waitFor } = vi;
 vi.waitFor = (check, options = {}) =>
   waitFor(check, { timeout: 10_000, ...(typeof options === 'number' ? { timeout: options } : options) });

@@ -12,7 +12,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 interface OwnTable {
-  /** What the owner of a row may do: select, insert, update, delete. */
+  /** What the owner of a row may do, as first letters of select, insert, update and delete. */
   rights: string;
   row: Record<string, unknown>;
   change: Record<string, unknown>;

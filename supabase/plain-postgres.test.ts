@@ -5,8 +5,8 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { schemaFiles } from '@/backend/database/prepare';
 
-// A hosted project runs an older Postgres than the embedded one, so the migrations are also tested with that.
-// Debian: apt-get install postgresql. The server does not run as root, so root runs it as its own user.
+// A hosted project runs an older Postgres than the embedded one, so the migrations are also tested with an installed
+// server (Debian: apt-get install postgresql). It refuses to run as root, so root runs it as the user `postgres`.
 const asUser = process.getuid?.() === 0 ? ['runuser', '-u', 'postgres', '--'] : [];
 
 function run(command: string, args: string[], options: ExecFileSyncOptions = {}): string {
@@ -29,7 +29,7 @@ if (!programs) console.warn('No Postgres 15 here: the migrations are not tried o
 
 let folder: string;
 const program = (name: string) => join(programs ?? '', name);
-// With a pipe this call would wait until the server stops, since the server inherits it.
+// With a pipe this call would wait until the server stops, since the server inherits the pipe.
 const pgCtl = (...args: string[]) =>
   run(program('pg_ctl'), ['-D', join(folder, 'data'), ...args], { stdio: 'ignore' });
 const sql = (text: string, role = 'postgres') =>
@@ -98,7 +98,7 @@ it.skipIf(!programs)(
     expect(state()).toBe(once);
     expect(once.split('\n').filter((found) => found !== '0')).toHaveLength(4);
 
-    // Uses a trigger, row level security and a procedure.
+    // This uses a trigger, row level security and a procedure.
     const total = sql(`
     insert into auth.users (id, email) values ('3f2b8c1e-0000-4000-8000-000000000001', 'ann@example.com');
     insert into auth.users (id, email) values ('3f2b8c1e-0000-4000-8000-000000000002', 'ben@example.com');

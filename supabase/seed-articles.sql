@@ -1,6 +1,6 @@
 -- The first articles of the learning centre, in the order in which the list shows them.
--- Loaded after seed.sql, which holds the categories. It can run again: texts are renewed, counters stay.
--- Bodies know headings (##, ###, ####), "- " and "1. " lists and **bold**, with blank lines between blocks.
+-- This file runs after seed.sql, which has the categories. It can run again: texts are renewed, counters stay.
+-- Texts may contain headings (##, ###, ####), "- " and "1. " lists and **bold**, with blank lines between blocks.
 with article (id, category, icon, minutes, day, flags, title, title_en, summary, summary_en, content, content_en) as (values
 (1, 'metabolic', '📏', 2, '2026-01-04', '{featured,hot}',
 $$代谢健康，先看这五个数字$$,

@@ -1,8 +1,8 @@
--- What the AI is asked to do and the forms in which the app reads its answers.
--- Phones keep a copy and fetch a text again only when its version changed: raise it with every edit.
+-- The instructions for the AI, with the forms in which the app reads its answers.
+-- Phones keep a copy and load a text again only when its version has changed: raise the version with every edit.
 with
--- Comes at the end of each prompt that gives advice, and alone with a meal's review, which has no prompt of its own.
--- After an edit raise the versions of all of them.
+-- This text ends each prompt that gives advice. The review of a meal has no prompt of its own and uses this text alone.
+-- After an edit, raise the versions of all these prompts.
 care (zh, en) as (values (
 $$
 

@@ -1,4 +1,4 @@
--- What the app needs to find at its first start. It can run again: what is here is renewed, the rest stays.
+-- Data that the app needs at its first start. This file can run again: it renews its own rows and leaves the others.
 
 insert into public.app_config (id, update_mode) values (1, 'off') on conflict (id) do nothing;
 
@@ -40,7 +40,7 @@ insert into public.app_nutrition_rules (version, rules) values ('1.4', $${ "vers
     "pregnancy": { "zh": "若处于孕期或哺乳期，则以孕期膳食营养素参考摄入量为准，覆盖一般调整。", "en": "During pregnancy or breastfeeding, pregnancy dietary reference intakes take precedence over general adjustments." },
     "disclaimer": { "zh": "本方案仅供参考，不构成医疗诊断或治疗建议。如有特殊健康状况，请遵循医生或注册营养师的指导。", "en": "For reference only — not medical advice. Consult your doctor or a registered dietitian for your specific situation." } } }$$);
 
--- The numbers are reserved for fiction: they reach nobody.
+-- These phone numbers are reserved for fiction and reach nobody.
 insert into public.sms_countries (country_iso, dialing_code, from_number, enabled) values
   ('US', '1', '+12025550143', true), ('CA', '1', '+16135550143', true),
   ('GB', '44', '+447700900143', true), ('AU', '61', '+61491570156', true),
@@ -69,7 +69,7 @@ insert into public.university_categories (slug, name, name_en, icon, color, sort
 on conflict (slug) do update set
   name = excluded.name, name_en = excluded.name_en, icon = excluded.icon, color = excluded.color, sort_order = excluded.sort_order;
 
--- Shown while a photo is analysed. Phones fetch the list again only when its version changed.
+-- Tips that are shown while a photo is analysed. Phones load the list again only when its version has changed.
 insert into public.nutrition_tips (id, sort_order, zh, en)
 select id, id, zh, en from (values
   (1, '先吃菜和肉，最后吃主食，饭后血糖会升得慢一些。', 'Eat vegetables and protein first and starch last: your blood sugar rises more slowly.'),
@@ -97,7 +97,7 @@ on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = 
 insert into public.nutrition_tips_meta (id, version) values (1, 2)
 on conflict (id) do update set version = excluded.version;
 
--- First words that the voice screen offers: they are sent as the user's own.
+-- Questions that the voice screen offers as a beginning. A tapped one is sent as if the user had said it.
 insert into public.ravo_topics (id, sort_order, zh, en)
 select id, id, zh, en from (values
   (1, '我今天吃得怎么样？', 'How have I eaten today?'),
@@ -117,7 +117,7 @@ on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = 
 insert into public.ravo_topics_meta (id, version) values (1, 3)
 on conflict (id) do update set version = excluded.version;
 
--- A clinic to look at. Its telephone numbers are reserved for fiction, its addresses lead nowhere.
+-- A sample clinic. Its phone numbers are reserved for fiction, and its addresses lead nowhere.
 insert into public.tenants (slug, name, brand_color, intro, intro_en, website_mode, website, address, phone, email, learn_page_limit)
 values ('greenleaf', 'Greenleaf Nutrition', '#2f9e6e',
   '我们是一支注册营养师团队，帮助你把饮食建议变成每天做得到的习惯。每条记录都有人看，每个问题都有人答。',

@@ -62,7 +62,7 @@ it('asks the AI for help first in an emergency, in each prompt that gives advice
   );
   const advising = ['evaluation', 'quick_food_image', 'ravo', 'safety', 'supplement'];
   expect(careful.map(({ key }) => key)).toEqual(advising.flatMap((key) => [key, key]));
-  // One text for all, which also comes alone with the review of a meal
+  // All these prompts end with the same text, `safety`. It is also used alone, for the review of a meal.
   const [{ same }] = await rows<{ same: boolean }>(
     `select bool_and(prompt.content like '%' || safety.content) as same
      from public.system_prompts prompt join public.system_prompts safety using (locale)
@@ -102,6 +102,6 @@ it('offers the default voice of each language first', async () => {
   );
   const first = (language: string) => voices.find(({ lang }) => lang === language)?.id;
   expect([first('zh'), first('en')]).toEqual(['v_cosy_f', 'v_cosy_en_emma']);
-  // The app also asks for these by name.
+  // The app also requests these two voices by their ids.
   expect(voices.map(({ id }) => id)).toEqual(expect.arrayContaining(['v_edge_xx', 'v_edge_en_f']));
 });

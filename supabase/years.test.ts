@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { startTestBackend, type TestBackend } from '@/backend/testing';
 
-// Somebody who has logged for three years waits no longer than on the first day.
+// After three years of records, these queries must read no more than on the first day.
 
 let server: TestBackend;
 let user: string;
@@ -30,7 +30,7 @@ afterAll(() => server.close());
 
 it.each([
   ['the doses of a day', 'supplement_intake_log', () => `user_id = '${user}' and date = current_date`],
-  // Both are looked up for each meal that is deleted, and so for all meals of a deleted account.
+  // The next two queries run for each meal that is deleted, and so for all meals of a deleted account.
   ['the messages about a meal', 'clinic_messages', () => 'meal_record_id = 1000'],
   ['attempts that are a day old', 'deleted_meal_attempts', () => `deleted_at < now() - interval '1 day'`],
 ])('finds %s without reading years', async (_, table, condition) => {

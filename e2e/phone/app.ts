@@ -17,9 +17,9 @@ import { makePropertyCheck } from './views/properties';
 import { Tree, type Data } from './views/tree';
 import { Worklets } from './worklets';
 
-/** What the person started the app by; else it was the app's icon. */
+/** What the person tapped to start the app. Without either field, it was the app's icon. */
 export interface Launch {
-  /** A notification with this title. */
+  /** Matches the title of the tapped notification. */
   notification?: RegExp;
   /** The id of a quick action. */
   quickAction?: string;
@@ -33,7 +33,7 @@ export interface Timer {
 const ROOT_TAG = 11;
 
 const scripts = new Map<string, vm.Script>();
-/** Compiled once for all starts. */
+/** Compiles each file once and keeps the script for later starts. */
 function scriptOf(file: string): vm.Script {
   const script = scripts.get(file) ?? new vm.Script(readFileSync(file, 'utf8'), { filename: BUNDLE });
   scripts.set(file, script);
@@ -53,9 +53,9 @@ export class App {
   /** Sends one of the events that React Native's own modules listen to. */
   readonly emit: (name: string, payload: unknown) => void;
   isAlive = true;
-  /** It has closed itself, by the back button on its first page. */
+  /** Whether the back button has closed the app on its first page. */
   isLeft = false;
-  /** Requests that have no answer yet. */
+  /** The number of requests without an answer yet. */
   requests = 0;
   readonly onEnd: (() => void)[] = [];
   readonly #timers = new Set<Timer>();
@@ -88,7 +88,7 @@ export class App {
     });
   }
 
-  /** Ends it without a word to the app, as Android does. */
+  /** Ends the process without informing the app, as Android does. */
   end(): void {
     this.isAlive = false;
     for (const timer of this.#timers) clearTimeout(timer.timeout);
@@ -99,7 +99,7 @@ export class App {
     if (this.isAlive) this.phone.faults.add(kind, text);
   }
 
-  /** Runs a job of the app. On a real phone, what it throws ends the app. */
+  /** Runs a job of the app. An exception in it is a fault, since it would end the app on a real phone. */
   run<Result>(name: string, job: () => Result): Result | undefined {
     if (!this.isAlive) return undefined;
     try {
@@ -110,7 +110,10 @@ export class App {
     }
   }
 
-  /** Runs a job of the app after this time, and after all that were due before: Node mixes them up when it is late. */
+  /**
+   * Runs a job of the app after this time. Jobs run in the order in which they are due, which Node alone does not
+   * ensure when it is late.
+   */
   later(name: string, milliseconds: number, job: () => void): Timer {
     const fire = () => {
       if ([...this.#timers].some(({ due }) => due < timer.due)) {
@@ -133,13 +136,13 @@ export class App {
 
   readonly now = () => performance.now();
 
-  /** An error of native code, as the app gets it. */
+  /** Copies an error of native code into the app's engine. */
   #toApp(error: unknown): Error {
     const { cause, message } = Object(error) as Error;
     return this.main.error([message, cause instanceof Error && cause.message].filter(Boolean).join(': '));
   }
 
-  /** Native code that answers at once. */
+  /** Runs native code that returns its result at once. */
   attempt<Result>(job: () => Result): Result {
     try {
       return job();
@@ -148,7 +151,7 @@ export class App {
     }
   }
 
-  /** Native code that answers later. An app that has ended hears nothing any more. */
+  /** Runs native code that returns a promise. An app that has ended gets no result any more. */
   promise(job: () => Promise<unknown>): object {
     return this.main.make.promise((resolve, reject) => {
       job().then(

@@ -1,6 +1,6 @@
 import vm from 'node:vm';
 
-/** What Node's engine has and the phone's lacks. */
+/** Globals and methods that Node's engine has and the phone's lacks. */
 const NOT_ON_A_PHONE = {
   globalThis: ['WebAssembly', 'SharedArrayBuffer', 'Atomics', 'console'],
   Intl: ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Locale', 'Segmenter'],
@@ -29,12 +29,12 @@ interface Factories {
 }
 
 /**
- * A JavaScript engine of its own: the app has one for its code and one for worklets. Each has its own `Array` and
- * `Error`, so what native code gives to an engine must be made in there: `instanceof` knows nothing else.
+ * A separate JavaScript engine: the app has one for its code and one for worklets. Each engine has its own `Array` and
+ * `Error`, and `instanceof` recognises only these. So native code must make a value inside the engine that gets it.
  */
 export class Engine {
   readonly context = vm.createContext({});
-  // Anything can stand there, by names that the app's packages choose.
+  // The app's packages add globals of any name and type.
   readonly global = this.run<Record<string, unknown>>('globalThis');
   readonly make = this.run<Factories>(FACTORIES);
 
@@ -48,12 +48,12 @@ export class Engine {
     return vm.runInContext(code, this.context, { filename }) as Result;
   }
 
-  /** A copy of plain data. */
+  /** Copies plain data into this engine. */
   copy<Value>(value: Value): Value {
     return value === undefined ? value : (this.make.parse(JSON.stringify(value)) as Value);
   }
 
-  /** An object with these properties as they are. */
+  /** Makes an object with these properties in this engine. Their values are not copied. */
   object(properties: object): Record<string, unknown> {
     return Object.assign(this.make.object(), properties);
   }

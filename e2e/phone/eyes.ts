@@ -3,7 +3,7 @@ import { WINDOW, type Box } from './views/layout';
 import { SCREEN } from './views/screen';
 import type { ShadowNode } from './views/tree';
 
-/** A name or text, or a pattern of it. */
+/** The name or text of a view, or a pattern for it. */
 export type Wanted = string | RegExp;
 
 export const isField = ({ name }: ShadowNode) => name === 'AndroidTextInput';
@@ -13,14 +13,14 @@ export function isWithin(box: Box, around: Box): boolean {
   return false;
 }
 
-/** The window of the topmost dialog or sheet, which hides all others from fingers and eyes. */
+/** The window of the topmost dialog or sheet. While there is one, only views in it can be seen and touched. */
 export const topWindow = (app: App): Box | undefined =>
   [...app.layout.boxes.values()].findLast(({ node }) => node.name === WINDOW && node.props.visible !== false);
 
-/** Fonts with icons have them where no letters are. */
+/** Characters that icon fonts draw as icons. */
 const ICONS = /\p{Private_Use}/gu;
 
-/** What a view is called: by its label, else by the text in it. */
+/** The name of a view: its accessibility label, or else its text. */
 function nameOf(app: App, node: ShadowNode): string {
   const { accessibilityLabel, placeholder } = node.props;
   if (accessibilityLabel) return String(accessibilityLabel);
@@ -28,7 +28,7 @@ function nameOf(app: App, node: ShadowNode): string {
   return node.name === 'RCTText' ? node.text.replace(ICONS, '').replace(/\s+/g, ' ').trim() : '';
 }
 
-/** Everything with a name in the top window, also what is further down, as [name, place]. */
+/** All views of the top window that have a name, even those that must be scrolled into view. */
 function named(app: App): [name: string, box: Box][] {
   const window = topWindow(app);
   return [...app.layout.boxes.values()]
@@ -37,7 +37,7 @@ function named(app: App): [name: string, box: Box][] {
     .filter(([name]) => name);
 }
 
-/** The role of a thing, or of the control that it is a part of. */
+/** The role of a view, or of the control that contains it. */
 function roleOf(box: Box): unknown {
   if (isField(box.node)) return 'field';
   for (let place: Box | null = box; place; place = place.parent) {
@@ -47,14 +47,14 @@ function roleOf(box: Box): unknown {
   return undefined;
 }
 
-/** `role` is that of a control: 'button', 'switch', 'field'. */
+/** Finds views by name. `role` limits them to one kind of control: 'button', 'switch', 'field'. */
 export const find = (app: App, wanted: Wanted, role?: string): Box[] =>
   named(app)
     .filter(([name]) => (wanted instanceof RegExp ? wanted.test(name) : wanted === name))
     .map(([, box]) => box)
     .filter((box) => !role || role === roleOf(box));
 
-/** A screen reader reads it out when it appears or changes. */
+/** Whether a screen reader reads the view out when it appears or changes. */
 export function isAnnounced(box: Box): boolean {
   const around: ShadowNode[] = [];
   for (let place: Box | null = box; place; place = place.node.name === WINDOW ? null : place.parent) {
@@ -66,7 +66,7 @@ export function isAnnounced(box: Box): boolean {
   );
 }
 
-/** What is on the screen, a line each. */
+/** The names of all views on the screen, one per line. */
 export function read(app: App): string {
   const onScreen = named(app).filter(([, { top, height }]) => top < SCREEN.height && top + height > 0);
   return [...new Set(onScreen.map(([name]) => `  ${name}`))].join('\n') || '  nothing';

@@ -12,21 +12,21 @@ export type FaultKind =
   | 'refused argument'
   | 'refused view property'
   | 'misuse of a native module'
-  /** The app needs something that this phone doesn't have yet. */
+  /** The app uses a native function that the simulated phone doesn't have yet. */
   | 'missing on this phone';
 
 export const BUNDLE = 'bundle.js';
 
-/** A development build names its server's address, though there is none. */
+/** A position in the bundle. Development builds write it with a server's address, though no server runs. */
 const PLACE = /(?:http:\/\/localhost\S*?|bundle\.js):(\d+):(\d+)/g;
-/** These calls hide those of the app. */
+/** Lines of a stack trace that don't belong to the app's own code. */
 const OF_OTHERS = /^\s+at .*(node_modules\/react-native\/|bundle\.js:|node:|e2e\/phone\/)/;
 const LONGEST = 1500;
 
-/** What went wrong while the app ran. Each of these fails a journey. */
+/** The faults that were found while the app ran. Any of them fails the journey. */
 export class Faults {
   readonly texts = new Set<string>();
-  /** Resolves with the first exception: on a real phone it ends the app. */
+  /** Resolves at the first exception, which would end the app on a real phone. */
   readonly exception: Promise<void>;
   #thrown: () => void = () => {};
   #map?: SourceMap;
@@ -43,7 +43,7 @@ export class Faults {
     if (kind === 'exception') this.#thrown();
   }
 
-  /** Turns places in the bundle into places in the project's files. */
+  /** Turns positions in the bundle into positions in the project's files. */
   #inSources(text: string): string {
     return text.replace(PLACE, (place, line, column) => {
       this.#map ??= new SourceMap(JSON.parse(readFileSync(this.mapFile, 'utf8')));

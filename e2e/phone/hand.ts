@@ -12,7 +12,7 @@ const middleOf = ({ left, top, width, height }: Box) => ({ x: left + width / 2, 
 const contains = (box: Box, x: number, y: number) =>
   x >= box.left && x < box.left + box.width && y >= box.top && y < box.top + box.height;
 
-/** The view that a finger meets, found as React Native does: what is drawn last comes first. */
+/** The view that a touch at this point hits. As in React Native, views that are drawn last are tried first. */
 function viewAt(app: App, x: number, y: number): Box | null {
   const depthOf = ({ node }: Box) => Number(app.layout.propsOf(node).zIndex ?? 0);
   const lookIn = (boxes: Box[]): Box | null => {
@@ -35,13 +35,13 @@ function viewAt(app: App, x: number, y: number): Box | null {
   return window ? (lookIn(window.children) ?? window) : lookIn(roots);
 }
 
-/** React Native takes a touch on a list that still moves for one that stops it. */
+/** Time to wait after scrolling. On a list that still moves, React Native uses a touch only to stop it. */
 const SCROLLING_MS = 60;
 
 export const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
-/** Scrolls until the place can be touched. */
+/** Scrolls the view to where it can be touched. */
 async function bringIntoView(app: App, box: Box): Promise<void> {
   for (let around = box.parent; around; around = around.parent) {
     if (!isScrollView(around.node.name)) continue;
@@ -69,7 +69,7 @@ function controlAround(box: Box): Box {
   return box;
 }
 
-/** The place with this name that a finger can reach now, or why there is none. */
+/** Scrolls to the first view with this name. Returns the view to touch, or why it can't be touched now. */
 export async function reach(
   app: App,
   wanted: Wanted,
@@ -98,7 +98,7 @@ export async function touch(app: App, view: Box): Promise<void> {
   const touches = { changedTouches: [begin], touches: [begin], targetTouches: [begin] };
   app.views.send(tag, 'topTouchStart', { ...begin, ...touches }, PRIORITY.discrete);
   await new Promise<void>((resolve) => app.later('a finger', PRESS_MS, resolve));
-  // The time of the finger, however late a busy app hears of it.
+  // The time at which the finger is lifted, even if a busy app gets the event later.
   const end = { ...begin, timestamp: begin.timestamp + PRESS_MS };
   const lifted = { changedTouches: [end], touches: [], targetTouches: [] };
   app.views.send(tag, 'topTouchEnd', { ...end, ...lifted }, PRIORITY.discrete);

@@ -7,7 +7,7 @@ const HOME = 'Quick Log';
 
 const NOTIFY = 'android.permission.POST_NOTIFICATIONS';
 
-/** Somebody new on the sign-in page. */
+/** Signs in with a new account, on the sign-in page. */
 async function enter(phone: Phone) {
   const { user } = await createMailAccount();
   await phone.type('Email', user.email ?? '');
@@ -22,7 +22,7 @@ async function signIn(phone: Phone) {
   await enter(phone);
 }
 
-/** Each on a new phone. */
+/** The journeys by name. Each runs on a new phone. */
 export const journeys: Record<string, (phone: Phone) => Promise<void>> = {
   'signs in': signIn,
 
@@ -89,7 +89,7 @@ export const journeys: Record<string, (phone: Phone) => Promise<void>> = {
     phone.memory.permissions.add(NOTIFY);
     const supplement = { enabled: true, times: ['08:00'] };
     const { user } = await phone.startSignedIn({ profile: { reminder_settings: { supplement } } });
-    // It is early in the afternoon.
+    // Journeys run early in the afternoon, so the morning's supplement is due.
     await backend.sql(
       `insert into user_supplements (user_id, name, frequency, time_slots, time_of_day, active)
        values ($1, 'Iron', 'daily', '{morning}', 'morning', true)`,
@@ -113,7 +113,7 @@ export const journeys: Record<string, (phone: Phone) => Promise<void>> = {
     };
     await count(1);
     await backend.sql(`update profiles set current_session_id = 'a computer' where id = $1`, [user.id]);
-    // The first start finds out.
+    // The first start notices the other session, and the second begins signed out.
     for (let starts = 0; starts < 2; starts++) {
       await phone.start();
       await phone.see('Log In');

@@ -16,7 +16,7 @@ interface Reminder {
   trigger: Data;
 }
 
-/** What an app leaves on the phone when it ends, apart from files. */
+/** What stays on the phone when the app ends, apart from files. */
 interface Memory {
   permissions: Set<string>;
   reminders: Record<string, Reminder>;
@@ -27,11 +27,11 @@ interface Memory {
 const PATIENCE_MS = 30_000;
 const LOOK_MS = 50;
 const QUIET_MS = 250;
-/** Some pages change all the time, and some answers take long. */
+/** The longest waits for a page that keeps changing, and for requests without an answer. */
 const RESTLESS_MS = 1000;
 const UNANSWERED_MS = 5000;
 
-/** A new phone with the app on it, and the person who uses it. */
+/** A new phone with the app on it, and the person who uses the phone. */
 export class Phone {
   readonly specs = readSpecs();
   readonly faults: Faults;
@@ -40,7 +40,7 @@ export class Phone {
   readonly memory: Memory = { permissions: new Set(), reminders: {}, secrets: {}, stores: {} };
   /** The ids of the quick actions that the app's icon offers. */
   quickActions: string[] = [];
-  /** The splash screen has made way for the app. */
+  /** Whether the app has hidden its splash screen. */
   isAppShown = false;
   #app?: App;
 
@@ -64,11 +64,11 @@ export class Phone {
     return this.#app;
   }
 
-  /** Starts the app. If it runs, the phone ends it first, without a word to it. */
+  /** Starts the app. If it is running, the phone ends that process first. */
   async start(launch: Launch = {}): Promise<void> {
     const { notification } = launch;
     if (notification) {
-      // It is scheduled a moment after the app shows so.
+      // The app schedules a reminder only a moment after its screen shows the setting.
       await this.#until(`No reminder is called ${notification}`, () =>
         Object.values(this.memory.reminders).some(({ content }) => notification.test(content.title)),
       );
@@ -105,7 +105,7 @@ export class Phone {
     }
   }
 
-  /** Waits until all is answered and nothing changes any more, but not for things that never rest. */
+  /** Waits until all requests are answered and the screen stays the same, but no longer than the limits above. */
   async #settle(): Promise<void> {
     const app = this.#running;
     const start = Date.now();
@@ -121,7 +121,7 @@ export class Phone {
     return this.#until(`${wanted} did not appear`, () => find(this.#running, wanted).length > 0);
   }
 
-  /** Waits until a screen reader reads it out, without being led there. */
+  /** Waits until a screen reader would read this out by itself. */
   hear(wanted: Wanted): Promise<void> {
     return this.#until(`${wanted} was not read out`, () => find(this.#running, wanted).some(isAnnounced));
   }
@@ -130,7 +130,7 @@ export class Phone {
     return this.#until(`${wanted} did not go away`, () => find(this.#running, wanted).length === 0);
   }
 
-  /** Touches the first thing with this name or text, as soon as a finger can reach it. */
+  /** Touches the first view with this name or text, as soon as it can be reached. */
   async press(wanted: Wanted, role?: string): Promise<void> {
     const app = this.#running;
     const end = Date.now() + PATIENCE_MS;
@@ -145,7 +145,7 @@ export class Phone {
     }
   }
 
-  /** Fills a field. */
+  /** Replaces the field's text. */
   async type(field: Wanted, text: string): Promise<void> {
     await this.press(field, 'field');
     const app = this.#running;
@@ -153,7 +153,7 @@ export class Phone {
     await this.#settle();
   }
 
-  /** Android's back button closes the keyboard, else the top window hears it, else the page. */
+  /** Presses Android's back button. It closes the keyboard if that is open, or else the top window or page. */
   async back(): Promise<void> {
     const app = this.#running;
     const window = topWindow(app);
@@ -163,7 +163,7 @@ export class Phone {
     await this.#settle();
   }
 
-  /** The back button has closed the app. */
+  /** Whether the back button has closed the app. */
   get isAppLeft(): boolean {
     return this.#running.isLeft;
   }

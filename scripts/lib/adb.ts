@@ -20,7 +20,7 @@ export function findAdb(): string {
   );
 }
 
-/** What Gradle has to be told to find the Android SDK of this adb. */
+/** The environment variable by which Gradle finds the Android SDK of this adb. */
 export const sdkSettings = (adb: string) => {
   const folder = path.dirname(adb);
   return path.basename(folder) === 'platform-tools' ? { ANDROID_HOME: path.dirname(folder) } : {};

@@ -2,8 +2,8 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 /**
- * The app is built with these in place of the real settings, which are written into the finished script. With
- * settings that change on every run, the build could not use its cache.
+ * The app is built with these placeholders. `fillSettings` writes the real settings into the finished scripts. They
+ * change on every run, and with them the build could not use its cache.
  */
 export const placeholders = {
   EXPO_PUBLIC_SUPABASE_URL: 'http://backend-of-this-run.invalid',

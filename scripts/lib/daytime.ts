@@ -1,6 +1,6 @@
 /**
- * Moves this process, and all that it starts from now on, to a time zone in which it is early in the afternoon: so the
- * hour of a run changes nothing. Just after midnight, for instance, nobody has missed a glass of water yet.
+ * Moves this process, and all that it starts from now on, to a time zone in which it is early in the afternoon. So the
+ * tests do not depend on the hour: just after midnight, for instance, no glass of water would be missed yet.
  */
 export function moveToDaytime(): void {
   const offset = 13 - new Date().getUTCHours();

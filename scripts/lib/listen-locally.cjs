@@ -1,5 +1,5 @@
-// Loaded into Expo's process, which listens on every address of the machine and has no setting for that while it
-// builds for a phone.
+// This file is loaded into Expo's process, so that it listens only on this machine. Expo would listen on every address
+// and has no setting for that while it builds for a phone.
 const { Server } = require('node:net');
 
 const { listen } = Server.prototype;

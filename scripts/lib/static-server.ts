@@ -17,7 +17,7 @@ const types: Record<string, string> = {
   '.wav': 'audio/wav',
 };
 
-/** Null for an address that cannot be read, such as one with half a character. */
+/** The path in an address. Null if the address cannot be decoded, such as one with half a character. */
 function readPath(address: string): string | null {
   try {
     return path.normalize(decodeURIComponent(new URL(address, 'http://local').pathname));

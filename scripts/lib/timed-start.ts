@@ -7,27 +7,30 @@ import path from 'node:path';
 import { stop } from './run';
 
 export interface Start {
-  /** Where the app is built, and where it is served. */
+  /** The folder of the built app, and the address at which it is served. */
   folder: string;
   url: string;
-  /** What is stored in the browser before the start. */
+  /** The local storage of the browser before the start. */
   keys: Record<string, string>;
-  /** What the first tab shows when it has loaded. */
+  /** A text that the first tab shows when it has loaded. */
   shown: string;
 }
 
-/** The browser rests for all but one of so many slices, with all its threads: compiling slows down, too. */
+/**
+ * The browser runs only during one of so many slices of time and is stopped during the others. This slows down all its
+ * threads, even those that compile.
+ */
 const SLOWED = 4;
 const SLICE_MS = 5;
-/** The browser's own start is over by then. */
+/** The time for the browser's own start, before the app is opened. */
 const BEFORE_MS = 1_500;
 const LONGEST_MS = 60_000;
 
 const BEFORE = 'before.html';
 
 /**
- * Milliseconds from the start until the tab bar and what the first tab shows are drawn, on a slow processor. Nothing
- * listens to the browser: for a listener it would parse the largest script twice.
+ * Returns the milliseconds until the tab bar and the text of the first tab are drawn, as on a slow processor. The page
+ * itself reports the time: a browser that is watched from outside would parse the largest script twice.
  */
 export async function timeStart(chromium: string, start: Start): Promise<number> {
   let drawn: (ms: number) => void;
@@ -71,7 +74,10 @@ export async function timeStart(chromium: string, start: Start): Promise<number>
   }
 }
 
-/** A page that leads to the app, and a script in the app's own that reports when it is drawn. */
+/**
+ * Adds a page that opens the app, and a script to the app's own page that reports when the app is drawn. Returns a
+ * function that takes the script out again.
+ */
 function addPages({ folder, keys, shown }: Start, report: string): () => void {
   const page = path.join(folder, 'index.html');
   const html = readFileSync(page, 'utf8');

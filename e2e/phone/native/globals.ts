@@ -4,10 +4,10 @@ import type { Data } from '../views/tree';
 type Job = (...given: unknown[]) => void;
 
 const ERROR_LEVEL = 3;
-/** React writes most of its warnings as errors, and some as warnings that link to its pages. */
+/** Recognises React's warnings by a link in them, since React doesn't log all of them as errors. */
 const OF_REACT = /react\.dev\/link/;
 
-/** The global functions that the phone's engine and React Native's C++ code put there. Returns `emit`. */
+/** Installs the global functions of the phone's engine and of React Native's C++ code. Returns `emit` for `App`. */
 export function installGlobals(app: App): (name: string, payload: unknown) => void {
   const { main } = app;
   const timers = new Map<number, Timer>();
@@ -28,7 +28,7 @@ export function installGlobals(app: App): (name: string, payload: unknown) => vo
     return id;
   };
 
-  /** React Native registers here what native code may call. */
+  /** The JavaScript modules that React Native has registered for calls from native code. */
   const callable = new Map<string, () => Record<string, Job>>();
 
   Object.assign(main.global, {

@@ -1,13 +1,13 @@
 import type { App } from '../app';
 import { quiet, type NativeModule } from './module';
 
-/** Native modules of packages by others. */
+/** The native modules of third-party packages. */
 export const otherPackages = (app: App): Record<string, NativeModule> => ({
   WorkletsModule: { installTurboModule: () => app.worklets.install() },
   ReanimatedModule: { installTurboModule: () => app.worklets.installReanimated() },
-  // Nobody drags here, and buttons hear plain touches.
+  // Gestures are left out: no journey drags, and buttons react to plain touches.
   RNGestureHandlerModule: quiet({ install: () => true }),
-  // Health Connect is there and the app has no permission yet.
+  // Health Connect is installed, and the app has no permission for it yet.
   HealthConnect: {
     getSdkStatus: async () => 3,
     initialize: async () => true,

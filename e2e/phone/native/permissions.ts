@@ -1,6 +1,6 @@
 import type { Phone } from '../phone';
 
-/** The person says yes to every question for a permission. */
+/** The app's permissions. Every request for one is granted. */
 export class Permissions {
   constructor(private readonly phone: Phone) {}
 

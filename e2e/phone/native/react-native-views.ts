@@ -17,7 +17,7 @@ export function reactNativeViews(app: App): Record<string, NativeModule> {
   const pixels = { width: width * scale, height: height * scale, scale, fontScale, densityDpi: 160 * scale };
   const frame = { x: 0, y: 0, width, height };
 
-  // Animations of React Native itself run without pictures between: they end when they would.
+  // React Native's own animations draw no frames here. They only end after the time that they would take.
   const animations = new Map<number, Animation>();
   const endAnimation = (id: number, finished: boolean, value = 0) => {
     const animation = animations.get(id);
@@ -60,7 +60,7 @@ export function reactNativeViews(app: App): Record<string, NativeModule> {
       },
       getValue: (_node: number, answer: (value: number) => void) =>
         void app.later('a value', 0, () => answer(0)),
-      // Without it React Native uses the functions one by one.
+      // Without this function, React Native calls the others one by one.
       queueAndExecuteBatchedOperations: undefined,
     }),
 

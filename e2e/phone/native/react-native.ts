@@ -7,7 +7,7 @@ import type { Data } from '../views/tree';
 import { quiet, type NativeModule } from './module';
 
 const FLAGS = 'react-native/src/private/featureflags/ReactNativeFeatureFlags.js';
-/** These differ on a phone from what JavaScript assumes. */
+/** Flags that are on in the Android app, although their defaults in JavaScript are off. */
 const FLAGS_ON = /^(enableBridgelessArchitecture|enableFabricRenderer|useTurboModule.*|useFabricInterop)$/;
 
 function featureFlags(): NativeModule {
@@ -25,7 +25,7 @@ interface ReportedException {
   componentStack?: string;
 }
 
-/** React Native's own modules, but for those that deal with views and with the network. */
+/** React Native's own modules, except those for views and for the network. */
 export function reactNative(app: App): Record<string, NativeModule> {
   const { phone } = app;
   const answer = (callback: (value: unknown) => void, value: unknown) =>
@@ -45,7 +45,7 @@ export function reactNative(app: App): Record<string, NativeModule> {
       }),
     },
     SourceCode: {
-      // A development build asks its server for places in the sources. There is none.
+      // A development build asks its server for positions in the sources. No server runs at this address.
       getConstants: () => ({
         scriptURL: phone.isDevelopment ? 'http://localhost:1/index' : 'assets://index.android.bundle',
       }),
@@ -62,7 +62,7 @@ export function reactNative(app: App): Record<string, NativeModule> {
 
     ExceptionsManager: {
       reportException({ message, isFatal, stack = [], componentStack = '' }: ReportedException) {
-        // The others are told to the console as well.
+        // Errors that aren't fatal also arrive as console errors.
         if (!isFatal) return;
         const calls = stack.map(
           ({ methodName, file, lineNumber, column }) =>
@@ -86,7 +86,7 @@ export function reactNative(app: App): Record<string, NativeModule> {
     },
     DeviceEventManager: { invokeDefaultBackPressHandler: () => void (app.isLeft = true) },
     IntentAndroid: { getInitialURL: async () => null },
-    // No journey expects one of the system's dialogs.
+    // No journey opens one of the system's dialogs.
     DialogManagerAndroid: { getConstants: () => ({}) },
     KeyboardObserver: quiet(),
     SoundManager: quiet(),

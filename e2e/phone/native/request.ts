@@ -1,6 +1,6 @@
 const CLOSED = ['UND_ERR_SOCKET', 'ECONNRESET'];
 
-/** Like Android's, asks again when the server has meanwhile closed a connection that was kept for later. */
+/** Sends a request. Like Android, repeats it if the server had already closed the kept-alive connection. */
 export async function request(url: string, options: RequestInit): Promise<Response> {
   try {
     return await fetch(url, options);

@@ -8,7 +8,7 @@ import { reactNative } from './react-native';
 import { reactNativeViews } from './react-native-views';
 import { storage } from './storage';
 
-/** React Native's native modules. Each gets the functions that its package declares, which check their arguments. */
+/** Installs all native modules but Expo's. The functions that their packages declare check their arguments. */
 export function installTurboModules(app: App): void {
   const { main, phone } = app;
   const implementations: Record<string, NativeModule> = {
@@ -47,7 +47,7 @@ export function installTurboModules(app: App): void {
     const implementation = implementations[name];
     const spec = phone.specs.modules[name];
     if (!implementation) return null;
-    // Modules in C++ hand over functions and views, which their declarations don't describe.
+    // C++ modules are used unchecked: they exchange functions and views, which their declarations don't describe.
     if (!spec || name.endsWith('Cxx')) return implementation;
     const module = main.make.object();
     for (const method of spec.methods) {

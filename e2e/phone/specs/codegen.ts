@@ -23,7 +23,7 @@ export interface ModuleSpec {
 
 export interface NativeSpecs {
   modules: Record<string, ModuleSpec>;
-  /** The types of views' properties. */
+  /** The types of properties, by the names of the view and the property. */
   components: Record<string, Record<string, CodegenType>>;
 }
 
@@ -40,7 +40,7 @@ interface Parser {
   };
 }
 
-/** The generator has no types. */
+/** Loads the code generator, which has no type declarations. */
 const load = createRequire(__filename);
 
 const SPEC = /(^|\/)(Native[^/]*|[^/]*NativeComponent)\.(js|ts)$/;
@@ -51,7 +51,7 @@ const specsIn = (folder: string) =>
     .filter((file) => SPEC.test(file) && !OTHER_PLATFORM.test(file))
     .map((file) => path.join(folder, file));
 
-/** What native modules and views take: React Native's own and those of packages that Expo did not make. */
+/** Reads what native modules and views accept, in React Native and in the packages that aren't Expo's. */
 export function readNativeSpecs(): NativeSpecs {
   const parserOf = (language: string, name: string) => {
     const exports = load(`@react-native/codegen/lib/parsers/${language}/parser`) as Record<
@@ -86,7 +86,7 @@ export function readNativeSpecs(): NativeSpecs {
     try {
       schema = parsers[path.extname(file)].parseFile(file);
     } catch {
-      // The generator itself refuses some files of React Native; these have no native half.
+      // The generator can't parse some files of React Native. None of these has a native half.
       continue;
     }
     for (const module of Object.values(schema.modules)) {

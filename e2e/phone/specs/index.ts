@@ -1,7 +1,7 @@
 import { readNativeSpecs, type NativeSpecs } from './codegen';
 import { readExpoSpecs, type ExpoSpecs } from './kotlin';
 
-/** What the native halves of the installed packages offer and take, from their own sources. */
+/** The native modules and views of the installed packages, as the packages' sources declare them. */
 export type Specs = NativeSpecs & ExpoSpecs;
 
 export const readSpecs = (): Specs => ({ ...readNativeSpecs(), ...readExpoSpecs() });

@@ -3,7 +3,7 @@ import path from 'node:path';
 
 import { packages } from './packages';
 
-/** What the definition of a module, or of one of its views, offers. */
+/** What the Kotlin definition of a module, or of one of its views, declares. */
 export interface ExpoDefinition {
   name?: string;
   functions: Record<string, { isAsync: boolean; parameters: string[] }>;
@@ -16,11 +16,11 @@ export interface ExpoDefinition {
 
 export interface ExpoSpecs {
   expoModules: Record<string, ExpoDefinition>;
-  /** The values of enums that are written as texts or numbers. */
+  /** The texts or numbers that an enum accepts, by the enum's name. */
   enums: Record<string, unknown[]>;
 }
 
-/** The position of the bracket that closes the one at `start`; brackets in texts don't count. */
+/** The position of the bracket that closes the one at `start`. Brackets in string literals don't count. */
 function closingOf(source: string, start: number): number {
   const [open, close] = [source[start], source[start] === '(' ? ')' : '}'];
   let depth = 0;
@@ -50,7 +50,7 @@ function splitList(source: string): string[] {
 const typesIn = (parameters: string) =>
   splitList(parameters).map((parameter) => parameter.split(':').slice(1).join(':').trim() || '?');
 
-/** The types in `{ name: Type, other: Type -> …`. An arrow further down belongs to something else. */
+/** The types in `{ name: Type, other: Type -> …`. None if the first arrow belongs to the code of the lambda. */
 function typesOfLambda(body: string): string[] {
   const head = /^\s*([^{}]*?)->/.exec(body)?.[1];
   return !head || /[=.]\s|\(\s*"|\b(return|if|when)\b/.test(head) ? [] : typesIn(head);
@@ -82,7 +82,7 @@ function* statementsOf(source: string) {
   }
 }
 
-/** `texts` are the constants of the package, which can stand for names. */
+/** `texts` are the string constants of the package, which its definitions may use as names. */
 function readDefinition(definition: string, source: string, texts: Record<string, string>): ExpoDefinition {
   const found: ExpoDefinition = { functions: {}, classes: [], views: [], props: {}, events: [] };
   const nameIn = (head: string): string => {

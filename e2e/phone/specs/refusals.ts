@@ -1,7 +1,7 @@
 import type { CodegenType } from './codegen';
 import type { Specs } from './index';
 
-// Each returns what native code would rather have, or null when it takes the value.
+// Each of these functions returns what native code expects instead of the value, or null if it accepts the value.
 
 const SIMPLE: Record<string, [type: string, name: string]> = {
   StringTypeAnnotation: ['string', 'a text'],
@@ -60,7 +60,7 @@ const KOTLIN: [pattern: RegExp, accepts: (value: unknown) => boolean][] = [
   [/^(String|URI|Uri)$/, (value) => typeof value === 'string'],
   [/^(Int|Long|Float|Double)$/, (value) => typeof value === 'number'],
   [/^Boolean$/, (value) => typeof value === 'boolean'],
-  // Java knows no other protocols.
+  // Java's URL class supports no other protocols.
   [/^URL$/, (value) => /^(https?|file|ftp|jar):/.test(String(value))],
   [/^(List|Array)<|^(Int|Float|Double)Array$/, (value) => Array.isArray(value)],
   [/^(ByteArray|TypedArray)$/, (value) => ArrayBuffer.isView(value)],
@@ -78,6 +78,6 @@ export function refusedByKotlin(type: string | undefined, value: unknown, { enum
   return !accepts || accepts(value) ? null : name;
 }
 
-/** How a refused value is told. */
+/** Describes a refused value in the text of a fault. */
 export const shown = (value: unknown): string =>
   typeof value === 'function' ? 'a function' : (JSON.stringify(value)?.slice(0, 100) ?? String(value));

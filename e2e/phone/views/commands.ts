@@ -4,7 +4,7 @@ import { PRIORITY, type ShadowNode } from './tree';
 
 const WITHOUT_EFFECT = new Set(['hotspotUpdate', 'setPressed', 'setNativeRefreshing', 'setNativeValue']);
 
-/** What JavaScript tells a view to do. */
+/** Carries out a command that JavaScript sends to a view. */
 export function command(app: App, node: ShadowNode, name: string, values: unknown[]): void {
   const { tag } = node;
   if (!app.tree.mounted.has(tag)) return;
@@ -37,7 +37,7 @@ export function scroll(app: App, node: ShadowNode, x: number, y: number): void {
     contentInset: { top: 0, left: 0, right: 0, bottom: 0 },
     zoomScale: 1,
     velocity: { x: 0, y: 0 },
-    // Else a scroll would take the touch from what lies in the list.
+    // Without this, scrolling would take the touch away from the views in the list.
     responderIgnoreScroll: true,
   };
   app.views.send(node.tag, 'topScroll', event, PRIORITY.continuous);

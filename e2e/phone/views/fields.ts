@@ -14,7 +14,7 @@ export class Fields {
     return this.#typed.get(tag)?.text ?? String(props.text ?? '');
   }
 
-  /** What the keyboard leaves of the screen. */
+  /** The height of the screen above the keyboard, in points. */
   get freeHeight(): number {
     return SCREEN.height - (this.isKeyboardShown ? KEYBOARD_HEIGHT + INSETS.bottom : 0);
   }
@@ -50,7 +50,7 @@ export class Fields {
     });
   }
 
-  /** The field is gone. */
+  /** Forgets a field that was unmounted. */
   leave(tag: number): void {
     this.#typed.delete(tag);
     if (this.#focused !== tag) return;
@@ -63,7 +63,7 @@ export class Fields {
     this.app.views.send(tag, 'topEndEditing', { text: this.#typed.get(tag)?.text ?? '' });
   }
 
-  /** The app sets the text. An answer to an older state of the field comes too late. */
+  /** Sets the text for the app. Ignored if the person has typed since the event to which the app reacts. */
   setText(node: ShadowNode, eventCount: number, text: string | null): void {
     const before = this.#typed.get(node.tag)?.eventCount ?? 0;
     if (text === null || eventCount < before) return;
@@ -71,7 +71,7 @@ export class Fields {
     this.app.layout.forget();
   }
 
-  /** The person types this in place of what was there. */
+  /** Replaces the field's text, as if the person had typed it. */
   type(node: ShadowNode, text: string): void {
     const eventCount = (this.#typed.get(node.tag)?.eventCount ?? 0) + 1;
     this.#typed.set(node.tag, { text, eventCount });

@@ -23,7 +23,7 @@ export class Views {
     worklets.hear(tag, type.replace(/^top/, 'on'), payload);
     this.app.run(type, () => {
       tree.priority = priority;
-      // A field that goes away with the focus still hears that it lost it.
+      // A field that is unmounted while it has the focus still gets its blur event.
       const isThere = tree.mounted.has(tag) || type === 'topBlur';
       try {
         tree.hear?.(isThere ? family.instance : null, type, main.copy({ ...payload, target: tag }));
@@ -46,7 +46,7 @@ export class Views {
     if (Object.keys(changes).some(movesViews)) this.mountSoon();
   }
 
-  /** React has changed the tree. */
+  /** Mounts a changed tree after a moment, so that several changes are mounted together. */
   mountSoon(): void {
     this.lastChange = Date.now();
     if (this.#isWaiting) return;
@@ -83,7 +83,7 @@ export class Views {
     }
   }
 
-  /** What a new view does first. */
+  /** Sends the first events of a new view. */
   #begin({ tag, name, props }: ShadowNode): void {
     if (name === 'RNCSafeAreaProvider') {
       const { width, height } = SCREEN;

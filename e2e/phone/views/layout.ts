@@ -6,25 +6,25 @@ import { setStyles } from './styles';
 import { isText, measureText } from './text-size';
 import type { Data, ShadowNode } from './tree';
 
-/** Where a view is. */
+/** The place and size of a view, in points. */
 export interface Box {
   node: ShadowNode;
   parent: Box | null;
   children: Box[];
-  /** Within the parent. */
+  /** Position within the parent. */
   x: number;
   y: number;
   width: number;
   height: number;
-  /** On the screen. */
+  /** Position on the screen. */
   left: number;
   top: number;
-  /** The navigator keeps this page below another one. */
+  /** Whether this is a page that the navigator keeps below another one. */
   isCovered: boolean;
   isHidden: boolean;
 }
 
-/** The view that opens a window of its own, for a dialog or a sheet. */
+/** The native view that opens a separate window, for a dialog or a sheet. */
 export const WINDOW = 'RCTModalHostView';
 
 const isPage = ({ name }: ShadowNode) => name === 'RNSScreen' || name === 'RNSModalScreen';
@@ -39,7 +39,7 @@ function isCoveredPage(node: ShadowNode, parent: Box | null): boolean {
     .some(({ props }) => !/transparent/i.test(String(props.stackPresentation)));
 }
 
-/** The places of all views, by the layout engine that React Native uses itself. */
+/** Computes the places of all views with the layout engine that React Native uses itself. */
 export class Layout {
   /** Properties that animations have set, by tag. */
   readonly animated = new Map<number, Data>();
@@ -51,12 +51,12 @@ export class Layout {
   constructor(private readonly app: App) {
     const { yoga } = app.phone;
     this.#config = yoga.Config.create();
-    // What React Native sets for its own views.
+    // React Native sets the same for its own views.
     this.#config.setErrata(yoga.ERRATA_ALL);
     this.#config.setPointScaleFactor(SCREEN.scale);
   }
 
-  /** By tag, each view before those in it. */
+  /** The boxes of all views by tag. Each view comes before its children. */
   get boxes(): Map<number, Box> {
     this.#boxes ??= this.#place();
     return this.#boxes;
@@ -106,7 +106,7 @@ export class Layout {
       if (typeof step.translateY === 'number') top += step.translateY;
     }
     const isCovered = isCoveredPage(node, parent);
-    // A window is shown whatever happens to the page that opened it.
+    // A window stays visible even if the page that opened it is hidden.
     const isIn = !isWindow && parent?.isHidden;
     const isHidden = isIn || isCovered || props.display === 'none' || props.opacity === 0;
     const box = { node, parent, children: [], x, y, width, height, left, top, isCovered, isHidden };

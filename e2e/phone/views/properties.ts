@@ -3,7 +3,7 @@ import type { Specs } from '../specs';
 import { refusedByKotlin, refusedBySpec, shown } from '../specs/refusals';
 import type { Data } from './tree';
 
-// What React Native's own views take and no package declares
+// Properties of React Native's own views whose types no package declares.
 const NUMBERS =
   'opacity elevation zIndex fontSize lineHeight letterSpacing borderWidth borderTopWidth borderBottomWidth ' +
   'borderLeftWidth borderRightWidth shadowOpacity shadowRadius numberOfLines maxFontSizeMultiplier';
@@ -48,7 +48,7 @@ for (const [name, choices] of Object.entries(CHOICES)) {
   const list = choices.split(' ');
   addRules(name, list.join('|'), (value) => list.includes(String(value)));
 }
-/** React Native turns colours into numbers before it hands them over. */
+/** React Native turns colours into numbers or objects before native code gets them. */
 const COLOUR: Rule = { wanted: 'a colour', accepts: (value) => isNumber(value) || typeof value === 'object' };
 const isColour = (name: string) => /color$/i.test(name) && !name.startsWith('default');
 
@@ -83,7 +83,7 @@ function refused(specs: Specs, viewName: string, name: string, value: unknown): 
       .find(({ module, view }) => [module, `${module}_${view.name}`].includes(viewName.slice(EXPO.length)));
     return refusedByKotlin(definition?.view.props[name], value, specs);
   }
-  // In drawings many names have their own meaning.
+  // In SVG views many of these names have another meaning.
   if (!viewName.startsWith('RNSVG')) {
     if (name === 'transform') return refusedTransform(value);
     const rule = isColour(name) ? COLOUR : rules.get(name);

@@ -6,7 +6,7 @@ import type { Data } from './tree';
 /** The layout engine, with its constants: `yoga.ALIGN_FLEX_START`. */
 export type Yoga = typeof import('yoga-layout').default;
 
-/** Styles with a few values: the function that sets them, and how their constants begin. */
+/** Styles with a fixed set of values: the layout engine's setter, and the prefix of its constants. */
 const CHOICES = {
   flexDirection: ['setFlexDirection', 'FLEX_DIRECTION'],
   justifyContent: ['setJustifyContent', 'JUSTIFY'],
@@ -55,14 +55,14 @@ const constantOf = (yoga: Yoga, start: string, value: unknown): number | undefin
 export const isScrollView = (name: string) =>
   name === 'RCTScrollView' || name === 'AndroidHorizontalScrollView';
 
-/** What some native views set by themselves. */
+/** Styles that some native views set by themselves. */
 function ownStyles(name: string): Data {
   if (isScrollView(name)) return { overflow: 'scroll' };
   if (name !== 'RCTModalHostView') return {};
   return { position: 'absolute', left: 0, top: 0, width: SCREEN.width, height: SCREEN.height };
 }
 
-/** Hands a view's styles to the layout engine. `refuse` hears of values that it does not know. */
+/** Hands a view's styles to the layout engine. `refuse` is called for values that the engine doesn't accept. */
 export function setStyles(
   yoga: Yoga,
   node: Node,

@@ -4,14 +4,14 @@ import type { App } from '../app';
 import type { ShadowNode } from './tree';
 
 const IDEOGRAPH = /[\u2e80-\u9fff\uac00-\ud7af\uf900-\ufaff\uff00-\uff60\u3000-\u303f]/;
-/** Widths and heights as parts of a letter's size, roughly. */
+/** A rough width of letters and height of lines, as multiples of the font size. */
 const WIDTH = 0.55;
 const LINE_HEIGHT = 1.2;
 const DEFAULT_SIZE = 14;
 
 export const isText = ({ name }: ShadowNode) => name === 'RCTText' || name === 'AndroidTextInput';
 
-/** The size that a text takes. No journey depends on where exactly a line breaks. */
+/** Measures a text roughly: no journey depends on where exactly a line breaks. */
 export function measureText(app: App, node: ShadowNode): MeasureFunction {
   /** The width of each paragraph. */
   const widths = [0];

@@ -1,7 +1,7 @@
 import type { App } from '../app';
 import { command } from './commands';
 
-/** Properties of a view, and all else that JavaScript and native code hand to each other as plain data. */
+/** Plain data that JavaScript and native code exchange, such as a view's properties. */
 export type Data = Record<string, unknown>;
 
 interface Family {
@@ -11,7 +11,7 @@ interface Family {
   instance: unknown;
 }
 
-/** A view as React described it. It never changes: a change makes a new one of the same family. */
+/** A view as React described it. React never changes a node: it makes a new one of the same family. */
 export class ShadowNode {
   constructor(
     readonly family: Family,
@@ -33,14 +33,14 @@ export class ShadowNode {
 
 export const PRIORITY = { discrete: 2, continuous: 8, usual: 32, idle: 268435456 };
 
-/** The tree of views that React builds, with the functions by which it does. */
+/** The tree of views, and the functions with which React builds it. */
 export class Tree {
-  /** Every view that ever was, since events may come late. */
+  /** All views that ever existed, by tag, since events may arrive after a view has gone. */
   readonly families = new Map<number, Family>();
   roots: ShadowNode[] = [];
-  /** React gives its events to this. */
+  /** The function that React has registered to receive the events of views. */
   hear?: (instance: unknown, type: string, event: Data) => void;
-  /** How urgent React should take what happens now. */
+  /** The priority that React gives to updates made now. */
   priority = PRIORITY.usual;
   readonly #nodes = new WeakMap<object, ShadowNode>();
   #mounted: Map<number, ShadowNode> | null = null;
@@ -61,12 +61,12 @@ export class Tree {
     return (this.#mounted = mounted);
   }
 
-  /** The view behind an object that JavaScript holds. */
+  /** The view that an object in JavaScript stands for. */
   nodeOf(object: unknown): ShadowNode | undefined {
     return this.#nodes.get(Object(object));
   }
 
-  /** The object by which an engine holds a view. */
+  /** Makes an object that stands for the view in an engine's JavaScript. */
   hold(node: ShadowNode, engine = this.app.main): object {
     const object = engine.make.object();
     this.#nodes.set(object, node);
@@ -134,7 +134,7 @@ export class Tree {
         command(app, this.nodeOf(object)!, name, [...(values ?? [])]),
       setNativeProps: (object: object, props: Data) => app.views.animate(this.nodeOf(object)!, props),
       setIsJSResponder() {},
-      // It would bring a screen reader there.
+      // On a phone, this would move a screen reader's focus to the view.
       sendAccessibilityEvent() {},
 
       ...this.measuring,

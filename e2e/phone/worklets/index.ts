@@ -9,7 +9,7 @@ import type { Data } from '../views/tree';
 import { Reanimated } from './reanimated';
 import { Values, type Call, type Packed } from './values';
 
-/** Slower than a phone's: here every picture takes time from the app's own code. */
+/** Longer than a frame on a phone, because here every frame takes time from the app's own code. */
 const FRAME_MS = 40;
 const KIND = { main: 1, ui: 2 };
 const FOLDER = path.join(packages, 'react-native-worklets');
@@ -27,8 +27,8 @@ function codeOf(unpacker: string): string {
 }
 
 /**
- * Worklets run on the thread that draws, in an engine of their own, which knows only what they bring along. This is
- * the native half of react-native-worklets and of react-native-reanimated.
+ * The native half of react-native-worklets and of react-native-reanimated. Worklets run on the thread that draws, in a
+ * separate engine that has only the values they bring along.
  */
 export class Worklets {
   readonly ui = new Engine();
@@ -42,7 +42,7 @@ export class Worklets {
     this.#prepareUI();
   }
 
-  /** Runs a job where worklets are. What it throws ends the app, too. */
+  /** Runs a job in the engine of worklets. An exception in it is a fault, since it would end the app, too. */
   run(job: () => unknown): void {
     setImmediate(() => {
       if (!this.app.isAlive) return;
@@ -54,7 +54,7 @@ export class Worklets {
     });
   }
 
-  /** An event of a view. */
+  /** Passes an event of a view to the worklets that listen to it. */
   hear(tag: number, name: string, payload: Data): void {
     this.#reanimated.hear(tag, name, payload);
   }
@@ -105,7 +105,7 @@ export class Worklets {
         else throw ui.error('[Worklets] Incompatible object passed to scheduleOnJS.');
       },
       _scheduleHostFunctionOnJS: callOnMain,
-      // The build gives each worklet's source to a development build.
+      // Development builds contain the source of each worklet, which this function evaluates.
       evalWithSourceUrl: app.phone.isDevelopment
         ? (code: string, url?: string) => ui.run(code, url || 'worklet')
         : undefined,
@@ -122,7 +122,7 @@ export class Worklets {
     for (const callback of callbacks) this.run(() => callback(time));
   }
 
-  /** What the package's JavaScript calls, for one of the two engines. */
+  /** The native module that the package's JavaScript calls, for one of the two engines. */
   #module(engine: Engine) {
     const { ui, values } = this;
     const hold: Values['hold'] = values.hold.bind(values);

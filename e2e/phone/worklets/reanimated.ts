@@ -9,7 +9,7 @@ import type { Call, Packed } from './values';
 
 const FLAGS = path.join(packages, 'react-native-reanimated/src/featureFlags/staticFlags.json');
 
-/** The native half of react-native-reanimated: worklets hear events of views and change properties. */
+/** The native half of react-native-reanimated: worklets get the events of views and change their properties. */
 export class Reanimated {
   readonly #listeners = new Map<number, { name: string; tag: number; worklet: Packed }>();
   #lastListener = 0;
@@ -63,7 +63,7 @@ export class Reanimated {
         unregisterEventHandler: (id: number) => void this.#listeners.delete(id),
         getStaticFeatureFlag: (name: string) => flags[name],
         setDynamicFeatureFlag: nothing,
-        // Views come, go and change without their transitions and keyframes.
+        // Transitions and keyframes are left out: views appear, change and disappear at once.
         configureLayoutAnimationBatch: nothing,
         setShouldAnimateExitingForTag: nothing,
         getSettledUpdates: () => main.make.array([]),

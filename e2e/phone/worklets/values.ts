@@ -3,7 +3,7 @@ import type { ShadowNode, Tree } from '../views/tree';
 
 export type Call = (...given: unknown[]) => unknown;
 
-/** A value on its way from one engine to the other. */
+/** A value that is passed from one engine to the other. */
 type Content =
   | { kind: 'plain'; value: unknown }
   | { kind: 'array' | 'set'; items: Packed[] }
@@ -11,11 +11,11 @@ type Content =
   | { kind: 'function'; call: Call; home: Engine }
   /** A value that both engines can change. */
   | { kind: 'synchronizable'; value: Packed }
-  /** A value that lives in the engine of worklets, which the other one reads from there. */
+  /** A value that lives in the engine of worklets. The app's engine reads it from there. */
   | { kind: 'shareable'; initial: Packed; forHost: Packed; forGuest: Packed };
 
 export class Packed {
-  /** The engine of worklets makes the value once and keeps it. */
+  /** Whether the engine of worklets unpacks the value only once and keeps the result. */
   isKept = false;
   #kept?: { value: unknown };
   #first?: { engine: Engine; value: unknown };
@@ -27,14 +27,14 @@ export class Packed {
     return this.#kept.value;
   }
 
-  /** It becomes one object in the first engine that asks for it. */
+  /** Returns the same object each time to the first engine that asks, and a new one to the other engine. */
   once(engine: Engine, make: () => unknown): unknown {
     this.#first ??= { engine, value: make() };
     return this.#first.engine === engine ? this.#first.value : make();
   }
 }
 
-/** The functions of react-native-worklets that finish a value inside an engine, by their global names. */
+/** The function of react-native-worklets that completes an unpacked value, from the engine's globals. */
 const unpacker = (engine: Engine, name: string) => engine.global[`__${name}`] as Call;
 
 /** Packs values of one engine and unpacks them in the other. */
@@ -47,7 +47,7 @@ export class Values {
     private readonly isDevelopment: boolean,
   ) {}
 
-  /** The object by which JavaScript holds a packed value. */
+  /** Makes an object that stands for a packed value in JavaScript. */
   hold(engine: Engine, content: Content | Packed): object {
     const object = engine.object({ __serializableRef: true });
     this.#packed.set(object, content instanceof Packed ? content : new Packed(content));
@@ -61,7 +61,7 @@ export class Values {
     throw engine.error('[Worklets] Expecting the object to be of type SerializableJSRef.');
   }
 
-  /** Packs the properties of an object, whose values are packed already. `source` is what they came from. */
+  /** Packs an object whose property values are packed already. `source` is the object that it was made from. */
   properties(engine: Engine, object: object, source: object = object) {
     const entries = Object.entries(object).map(([name, value]): [string, Packed] => [
       name,

@@ -25,7 +25,7 @@ const LOCALE = {
   temperatureUnit: 'celsius',
 };
 
-/** What the phone says of itself, and small things that it does. */
+/** Modules that describe the phone, and small ones such as fonts, secrets and haptics. */
 export const device: MakeModules = ({ phone, launch }) => {
   const { secrets } = phone.memory;
   const fonts = new Set<string>();

@@ -7,11 +7,11 @@ interface RequestOptions {
   redirect?: RequestRedirect;
 }
 
-/** expo/fetch, through which the app speaks with its backend. */
+/** expo/fetch, which sends the app's requests to its backend. */
 export const fetching: MakeModules = (app, { SharedObject }) => {
   const { main } = app;
 
-  // The app's own response extends this one, and hands itself to the request.
+  // The JavaScript of expo/fetch extends this class and passes its own instance to `NativeRequest`.
   class NativeResponse extends SharedObject {
     #response: Response | null = null;
     static answer = (target: NativeResponse, response: Response) => void (target.#response = response);

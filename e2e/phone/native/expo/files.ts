@@ -4,7 +4,7 @@ import { fileURLToPath, pathToFileURL } from 'node:url';
 import { request } from '../request';
 import type { MakeModules } from './index';
 
-/** expo-file-system, in the phone's folder on this computer. */
+/** expo-file-system, with its files in the phone's folder on this computer. */
 export const files: MakeModules = (app, { SharedObject }) => {
   class FileSystemFile extends SharedObject {
     constructor(readonly uri: string) {

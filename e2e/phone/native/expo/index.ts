@@ -20,18 +20,16 @@ export interface Implementation {
   constants?: Data;
   functions?: NativeModule;
   classes?: Record<string, new (...given: never[]) => object>;
-  /** Functions of its views. */
+  /** Functions of the module's views. */
   viewFunctions?: NativeModule;
 }
 
 export type MakeModules = (app: App, shared: SharedObjects) => Record<string, Implementation>;
 
-/** The events of the camera's view stand in a constant, where the reader of the sources doesn't look. */
+/** The events of the camera's view. Its Kotlin source names them by a constant that `readExpoSpecs` doesn't resolve. */
 const CAMERA_EVENTS = ['onCameraReady', 'onMountError', 'onBarcodeScanned', 'onPictureSaved'];
 
-/**
- * Expo's native modules, with the functions that their Kotlin sources define, which check their arguments.
- */
+/** Installs Expo's native modules. They have the functions of their Kotlin sources, which check their arguments. */
 export function installExpoModules(app: App): void {
   const { main, phone } = app;
   const { expoModules: definitions } = phone.specs;
@@ -42,7 +40,7 @@ export function installExpoModules(app: App): void {
     ...[device, fetching, files, notifications, pictures, sound].map((make) => make(app, shared)),
   );
 
-  /** Objects with functions cross as they are, data as a copy. */
+  /** Passes shared objects and bytes to the app as they are, and other data as a copy. */
   const toApp = (value: unknown) =>
     value instanceof shared.EventEmitter || ArrayBuffer.isView(value) ? value : main.copy(value);
 
@@ -93,7 +91,7 @@ export function installExpoModules(app: App): void {
         key,
         makeFunction(
           `${name}'s view: ${key}`,
-          // The first one is the view.
+          // The first parameter is the view itself.
           { ...definition, parameters: definition.parameters.slice(1) },
           own.viewFunctions?.[key],
         ),

@@ -21,7 +21,7 @@ interface Content {
   data?: Data;
 }
 
-/** expo-notifications. Nothing rings here: journeys tap what is scheduled without waiting for its time. */
+/** expo-notifications. No reminder appears by itself: journeys tap a scheduled one without waiting for its time. */
 export const notifications: MakeModules = ({ phone, permissions, launch }) => {
   const { reminders } = phone.memory;
 

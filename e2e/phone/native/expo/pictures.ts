@@ -11,7 +11,7 @@ interface Size {
   height: number;
 }
 
-/** What the camera sees. */
+/** The picture that every photo shows. */
 const MEAL = path.join(root, 'assets/images/food-bg-1.png');
 const PHOTO = { width: 1944, height: 2592 };
 

@@ -5,7 +5,7 @@ type Listener = (...given: unknown[]) => void;
 /** The classes that Expo's modules are made of. The packages' JavaScript extends them. */
 export function makeSharedObjects(app: App) {
   class EventEmitter {
-    // The app's own classes extend this one: what they don't know must stay private.
+    // Private, so that it can't collide with a field of the packages' classes that extend this one.
     #listeners = new Map<string, Set<Listener>>();
     startObserving?(name: string): void;
     stopObserving?(name: string): void;

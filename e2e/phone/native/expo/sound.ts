@@ -1,7 +1,7 @@
 import { quiet } from '../module';
 import type { MakeModules } from './index';
 
-/** Sounds that nobody hears. */
+/** expo-audio, without any sound. */
 export const sound: MakeModules = (app, { SharedObject }) => {
   class AudioPlayer extends SharedObject {
     play() {}
