@@ -7,7 +7,7 @@ import { ArticleCard } from '@/components/articles/ArticleCard';
 import { texts } from '@/components/articles/texts';
 import { FeaturedTopics, TopicChips } from '@/components/articles/Topics';
 import { useUniversity } from '@/components/articles/useUniversity';
-import { ComplementFAB } from '@/components/home/ComplementFAB';
+import { ComplementFAB } from '@/components/tabs/ComplementFAB';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button } from '@/components/ui/Button';

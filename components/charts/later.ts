@@ -3,6 +3,6 @@
  * loads at every start of the app.
  */
 export { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
-export { DeficitChart } from '@/components/home/deficit/DeficitChart';
+export { DeficitChart } from '@/components/charts/DeficitChart';
 export { StepsBarChart } from '@/components/track/day-charts/StepsBarChart';
 export { HealthPage } from '@/components/track/HealthPage';

@@ -5,9 +5,9 @@ import { healthRecords } from '@/components/dev/health-week';
 import {
   HealthContinuePromptNotice,
   type HealthNoticeMode,
-} from '@/components/health/HealthContinuePromptNotice';
+} from '@/components/iphone/HealthContinuePromptNotice';
 import { HealthDataCard } from '@/components/health/HealthDataCard';
-import { HealthGuideModal } from '@/components/health/HealthGuideModal';
+import { HealthGuideModal } from '@/components/iphone/HealthGuideModal';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { NO_HEALTH_DATA } from '@/lib/health/health-data';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppIconSheet } from '@/components/profile/AppIconSheet';
+import { AppIconSheet } from '@/components/iphone/AppIconSheet';
 import { PregnancySection } from '@/components/profile/PregnancySection';
 import { SaveNotices, useSaves } from '@/components/profile/SaveNotices';
-import { SiriGuideSheet } from '@/components/profile/SiriGuideSheet';
+import { SiriGuideSheet } from '@/components/iphone/SiriGuideSheet';
 import { Button } from '@/components/ui/Button';
 
 /** Views that cannot be opened from the app on Android. The form changes the signed-in account. */

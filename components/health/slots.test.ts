@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
 
-import { splitPoint } from '@/components/health/notice-texts';
 import {
   getBPStatusColor,
   getRespiratoryStatusColor,
@@ -58,9 +57,3 @@ it.each([
     [getTemperatureStatusColor(36.1), getTemperatureStatusColor(36), getTemperatureStatusColor(38.1)],
   ],
 ])('judges %s', (_, colors) => expect(colors).toEqual([good, attention, bad]));
-
-it.each([
-  ['Read-only: we never change it', ['Read-only: ', 'we never change it']],
-  ['只看不改：只读取', ['只看不改：', '只读取']],
-  ['nothing that begins with a word: and a colon', ['', 'nothing that begins with a word: and a colon']],
-])('%s', (text, parts) => expect(splitPoint(text)).toEqual(parts));

@@ -4,8 +4,4 @@ export const texts = {
   noData: { zh: '暂无数据', en: 'no data' },
   showWeight: { zh: '显示体重', en: 'Show weight' },
   hideWeight: { zh: '隐藏体重', en: 'Hide weight' },
-  // Labels in the pictures of an iPhone
-  phoneSettings: { zh: '设置', en: 'Settings' },
-  healthApp: { zh: '健康', en: 'Health' },
-  turnOnAll: { zh: '打开全部', en: 'Turn On All' },
 };

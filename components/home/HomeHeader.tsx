@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TenantBadge } from '@/components/clinic/TenantBadge';
 import { ChickAvatar } from '@/components/home/ChickAvatar';
-import { GoalPill } from '@/components/home/GoalPill';
 import { NotificationBell } from '@/components/notifications/NotificationBell';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import { GoalPill } from '@/components/ui/GoalPill';
 import { BRAND, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { GoalMode, ProfileRow } from '@/lib/tables/profile-row';

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { useSetUp } from '@/components/home/useSetUp';
 import { texts } from '@/components/memory/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Card } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
+import { useSetUp } from '@/components/ui/useSetUp';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { useSetUp } from '@/components/home/useSetUp';
 import { AddressRows } from '@/components/profile/AddressRows';
 import { ChoiceRow } from '@/components/profile/ChoiceRow';
 import { PregnancySection } from '@/components/profile/PregnancySection';
@@ -11,6 +10,7 @@ import { Card } from '@/components/ui/Card';
 import { ListRow } from '@/components/ui/ListRow';
 import { SectionTitle } from '@/components/ui/SectionTitle';
 import { TextInputSheet } from '@/components/ui/TextInputSheet';
+import { useSetUp } from '@/components/ui/useSetUp';
 import { useTexts } from '@/hooks/useTexts';
 import { genderChange } from '@/lib/profile/gender';
 import { clampUnits, NAME_MAX_UNITS, SLOGAN_MAX_UNITS } from '@/lib/utils/text-width';

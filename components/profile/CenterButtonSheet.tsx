@@ -2,11 +2,11 @@ import type { ReactElement } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
 import { texts } from '@/components/profile/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import { ForkKnifeIcon } from '@/components/ui/ForkKnifeIcon';
 import { Icon } from '@/components/ui/Icon';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { BRAND, fade, Radius, Space } from '@/constants/theme';

@@ -1,13 +1,13 @@
 import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { GoalPill } from '@/components/home/GoalPill';
-import { useSetUp } from '@/components/home/useSetUp';
 import { NotificationBell } from '@/components/notifications/NotificationBell';
 import { HeaderArt, HeaderWave } from '@/components/profile/HeaderArt';
 import { useProfileField } from '@/components/profile/useProfileField';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import { GoalPill } from '@/components/ui/GoalPill';
+import { useSetUp } from '@/components/ui/useSetUp';
 import { BRAND, Colors, fade, Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';

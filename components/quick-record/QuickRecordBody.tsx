@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { LogToast } from '@/components/home/LogToast';
+import { LogToast } from '@/components/ui/LogToast';
 import { type CatalogueKey, CATALOGUES } from '@/components/quick-record/catalogues';
 import { type CoffeeChoice, coffeeFood } from '@/components/quick-record/coffee-choice';
 import { CoffeePanel } from '@/components/quick-record/CoffeePanel';

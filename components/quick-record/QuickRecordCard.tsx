@@ -1,17 +1,17 @@
 import { type Ref, useEffect, useState } from 'react';
 import type { View } from 'react-native';
 
-import { LogCard } from '@/components/home/LogCard';
 import type { QuickRecordBodyProps } from '@/components/quick-record/QuickRecordBody';
 import type { Segment } from '@/components/quick-record/segments';
 import { texts } from '@/components/quick-record/texts';
 import { lazyView } from '@/components/ui/lazyView';
+import { LogCard } from '@/components/ui/LogCard';
 import { useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 import { APP_EVENT_REMINDER_TAP, onAppEventWithPayload } from '@/lib/tab-events';
 
 const QuickRecordBody = lazyView<QuickRecordBodyProps>(
-  async () => (await import('@/components/home/later')).QuickRecordBody,
+  async () => (await import('@/components/quick-record/QuickRecordBody')).QuickRecordBody,
 );
 
 /** The segment that a tap on a reminder selects, by the type of the reminder. */

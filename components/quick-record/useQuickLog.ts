@@ -1,4 +1,4 @@
-import type { LogNotice } from '@/components/home/LogToast';
+import type { LogNotice } from '@/components/ui/LogToast';
 import { useNotice } from '@/components/ui/StatusPill';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';

@@ -1,13 +1,13 @@
 import type { User } from '@supabase/supabase-js';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
 import { RavoColors } from '@/components/ravo/look';
 import { RavoTimer } from '@/components/ravo/RavoTimer';
 import { texts } from '@/components/ravo/texts';
 import { TranscriptMail } from '@/components/ravo/TranscriptMail';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import { ForkKnifeIcon } from '@/components/ui/ForkKnifeIcon';
 import { IconButton } from '@/components/ui/IconButton';
 import { BRAND, Space } from '@/constants/theme';
 import type { Ravo } from '@/hooks/useRavo';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { type LogNotice, LogToast } from '@/components/home/LogToast';
+import { type LogNotice, LogToast } from '@/components/ui/LogToast';
 import { DoseChip } from '@/components/supplements/DoseChip';
 import { dueSlot, planOfSlot, RULER_SLOTS } from '@/components/supplements/slots';
 import { texts } from '@/components/supplements/card-texts';

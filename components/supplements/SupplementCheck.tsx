@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { type Ref, useEffect, useEffectEvent, useState } from 'react';
 import type { View } from 'react-native';
 
-import { LogCard } from '@/components/home/LogCard';
+import { LogCard } from '@/components/ui/LogCard';
 import type { CheckInBodyProps } from '@/components/supplements/CheckInBody';
 import { texts } from '@/components/supplements/card-texts';
 import { doseDateOf, getCurrentSlotIdx, getRemindedSlotIdx } from '@/components/supplements/slots';
@@ -13,7 +13,7 @@ import { haptic } from '@/lib/platform/haptics';
 import { APP_EVENT_REMINDER_TAP, onAppEventWithPayload } from '@/lib/tab-events';
 
 const CheckInBody = lazyView<CheckInBodyProps>(
-  async () => (await import('@/components/home/later')).CheckInBody,
+  async () => (await import('@/components/supplements/CheckInBody')).CheckInBody,
 );
 
 interface Props {

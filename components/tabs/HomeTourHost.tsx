@@ -6,7 +6,7 @@ import { setHomeTourHost, type HomeTourRequest } from '@/lib/home-tour/host';
 import { inertProps } from '@/lib/platform/inert';
 
 const HomeFeatureTour = lazyView(
-  async () => (await import('@/components/home/tour/HomeFeatureTour')).HomeFeatureTour,
+  async () => (await import('@/components/home-tour/HomeFeatureTour')).HomeFeatureTour,
 );
 
 /** Shows the home screen's tour above its children, the tabs. They cannot be used meanwhile. */

@@ -2,8 +2,8 @@ import { useDeferredValue, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ComplementFAB } from '@/components/home/ComplementFAB';
 import type { NutrientDetailModalProps } from '@/components/nutrients/NutrientDetailModal';
+import { ComplementFAB } from '@/components/tabs/ComplementFAB';
 import { DateNavigator } from '@/components/track/DateNavigator';
 import { DayPages, type ListedNutrients } from '@/components/track/DayPages';
 import { texts } from '@/components/track/texts';

@@ -17,4 +17,11 @@ export const texts = {
   day: { zh: '日', en: 'Day' },
   readAloud: { zh: '朗读', en: 'Read this aloud' },
   stopReading: { zh: '停止朗读', en: 'Stop reading aloud' },
+  goal: { zh: '目标', en: 'Goal' },
+  resetTitle: { zh: '重新设置目标', en: 'Reset Goals' },
+  resetBody: {
+    zh: '这将重新运行设置向导，让你重新选择目标和健康计划。当前的营养目标将被更新。',
+    en: 'This will re-run the setup wizard so you can choose new goals and health plans. Your current nutrition targets will be updated.',
+  },
+  reset: { zh: '重新设置', en: 'Reset' },
 };

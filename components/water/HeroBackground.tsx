@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 
-import { useDrawingId } from '@/components/home/water/cup-parts';
+import { useDrawingId } from '@/components/ui/cup-parts';
 import {
   backgroundBubbles,
   beamOpacity,

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 
+import { AppText } from '@/components/ui/AppText';
 import {
   CupFront,
   CupLayer,
@@ -11,8 +12,7 @@ import {
   GLASS,
   InGlass,
   useDrawingId,
-} from '@/components/home/water/cup-parts';
-import { AppText } from '@/components/ui/AppText';
+} from '@/components/ui/cup-parts';
 import { pageMoving } from '@/components/ui/page-moving';
 import { AT_REST, firstScene, nextScene, SENSOR_MS, swung, TICK_MS } from '@/components/water/hero-motion';
 import { HeroBackground } from '@/components/water/HeroBackground';

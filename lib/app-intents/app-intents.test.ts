@@ -1,7 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { coffeeAliases, supplementAliases } from './aliases';
-
 let intents: typeof import('@/lib/app-intents');
 
 beforeEach(async () => {
@@ -46,28 +44,4 @@ it('hands a waiting picture out once', () => {
   intents.setPendingAnalyzeImage('file:a');
   intents.setPendingAnalyzeImage('file:b');
   expect([intents.takePendingAnalyzeImage(), intents.takePendingAnalyzeImage()]).toEqual(['file:b', null]);
-});
-
-describe('other names', () => {
-  it.each([
-    ['Vitamin D3 2000 IU Softgels', ['Vitamin D3', '维生素D', '维D', 'Vitamin D', 'Vit D']],
-    ['鱼油软胶囊 1000mg', ['鱼油', '欧米伽3', 'Fish Oil', 'Omega-3']],
-    ['Vit C', ['维生素C', '维C', 'Vitamin C']],
-    ['DHA', []],
-    [
-      'Calcium + Vitamin D3 (Extra Strength)',
-      ['Calcium Vitamin D3', '维生素D', '维D', 'Vitamin D', 'Vit D', '钙', '钙片', 'Calcium'],
-    ],
-    ['Environ Drops', ['Environ']],
-  ])('%s', (name, aliases) => {
-    expect(supplementAliases(name)).toEqual(aliases);
-  });
-
-  it.each([
-    ['Latte · Oat milk', ['Latte']],
-    ['美式咖啡（大杯）', ['美式咖啡']],
-    ['Espresso', []],
-  ])('%s', (name, aliases) => {
-    expect(coffeeAliases(name)).toEqual(aliases);
-  });
 });

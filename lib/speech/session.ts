@@ -27,7 +27,3 @@ export async function deactivateAudioSession(): Promise<void> {
   allowSleep(AWAKE_TAG);
   await setAudioMode(RELEASED_AUDIO_MODE);
 }
-
-// These do nothing on Android. Only iOS needs a call before the microphone opens.
-export function forcePlayAndRecordMode(): void {}
-export function prewarmAudioSession(): void {}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { DeficitChartProps } from '@/components/home/deficit/DeficitChart';
+import type { DeficitChartProps } from '@/components/charts/DeficitChart';
 import type { Tone } from '@/components/ui/balance-tones';
 import { Folding } from '@/components/ui/Folding';
 import { texts } from '@/components/home/deficit/texts';

@@ -11,8 +11,8 @@ import {
   surfaceOf,
   wavePath,
 } from '@/components/home/water/cup-motion';
-import { CupLayer, InGlass, type WaterColors } from '@/components/home/water/cup-parts';
 import { useWaterMotion, type WaterMotion } from '@/components/home/water/useWaterMotion';
+import { CupLayer, InGlass, type WaterColors } from '@/components/ui/cup-parts';
 import { CUP_CENTER_X } from '@/lib/water/cup-geometry';
 import type { HydrationStatus } from '@/lib/water/hydration';
 

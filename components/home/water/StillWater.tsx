@@ -1,7 +1,7 @@
 import { Path } from 'react-native-svg';
 
 import { behind, CALM, surfaceOf, wavePath } from '@/components/home/water/cup-motion';
-import { InGlass, type WaterColors } from '@/components/home/water/cup-parts';
+import { InGlass, type WaterColors } from '@/components/ui/cup-parts';
 
 /** Draws the first picture of `LivingWater` without the animation library. */
 export function StillWater({ level, colors }: { level: number; colors: WaterColors }) {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { CUP_SIZE, CupBack, CupFront, waterColors } from '@/components/home/water/cup-parts';
 import type { WaterProps } from '@/components/home/water/LivingWater';
 import { StillWater } from '@/components/home/water/StillWater';
+import { CUP_SIZE, CupBack, CupFront, waterColors } from '@/components/ui/cup-parts';
 import { lazyView } from '@/components/ui/lazyView';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { HydrationStatus } from '@/lib/water/hydration';

@@ -1,4 +1,3 @@
-/** Texts about features that only the build for iPhones has: alternate icons and voice shortcuts. */
 export const texts = {
   appIcon: { zh: '选择应用图标', en: 'App Icon' },
   aurora: { zh: '极光 Aurora', en: 'Aurora' },
@@ -39,4 +38,9 @@ export const texts = {
   amount: { zh: '300 毫升', en: '300 milliliters' },
   amountInOunces: { zh: '12 盎司', en: '12 ounces' },
   range: { zh: '如 300 毫升、12 盎司', en: 'like 300 milliliters or 12 ounces' },
+
+  // Labels in the pictures of the system's settings
+  phoneSettings: { zh: '设置', en: 'Settings' },
+  healthApp: { zh: '健康', en: 'Health' },
+  turnOnAll: { zh: '打开全部', en: 'Turn On All' },
 };

@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 
-import { NextButton, PrevButton, StepDot } from '@/components/home/tour/controls';
-import type { TourMotion } from '@/components/home/tour/useTourMotion';
+import { NextButton, PrevButton, StepDot } from '@/components/home-tour/controls';
+import type { TourMotion } from '@/components/home-tour/useTourMotion';
 import { AppText } from '@/components/ui/AppText';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';

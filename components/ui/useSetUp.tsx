@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 
-import { texts } from '@/components/home/texts';
 import { InfoModal } from '@/components/ui/InfoModal';
+import { texts } from '@/components/ui/texts';
 import { useTexts } from '@/hooks/useTexts';
 
 /** Further taps within this time are ignored: they would open the page twice. */

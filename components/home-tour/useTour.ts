@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import type { View } from 'react-native';
 
-import { useTourMotion } from '@/components/home/tour/useTourMotion';
+import { useTourMotion } from '@/components/home-tour/useTourMotion';
 import type { HomeTourRequest } from '@/lib/home-tour/host';
 import { bringIntoView, holeAround, measure, type Rect, type Room } from '@/lib/home-tour/spotlight';
 import { onAppPhase } from '@/lib/platform/app-state';

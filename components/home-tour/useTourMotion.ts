@@ -9,7 +9,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-import { EASE_IN, EASE_OUT, Never, over } from '@/components/home/tour/timing';
+import { EASE_IN, EASE_OUT, Never, over } from '@/components/home-tour/timing';
 import type { Rect } from '@/lib/home-tour/spotlight';
 
 const GLIDE_MS = 380;

@@ -1,9 +1,8 @@
-// This notice is for iPhones: nothing opens it on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { type Area, PromptPicture, Ring } from '@/components/health/guide-pictures';
-import { HEALTH_NOTICE_TEXTS, splitPoint } from '@/components/health/notice-texts';
+import { type Area, PromptPicture, Ring } from '@/components/iphone/guide-pictures';
+import { HEALTH_NOTICE_TEXTS, splitPoint } from '@/components/iphone/notice-texts';
 import { ACCENT } from '@/components/health/tiles';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';

@@ -2,10 +2,10 @@ import { useRouter } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
 import { RavoFabContent } from '@/components/ravo/RavoFabContent';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import { ForkKnifeIcon } from '@/components/ui/ForkKnifeIcon';
 import { BRAND, fade } from '@/constants/theme';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
 import { useFocused } from '@/hooks/useFocused';

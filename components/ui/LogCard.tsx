@@ -1,18 +1,13 @@
 import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
+import { BackPicture } from '@/components/ui/BackPicture';
 import { Card, CardHeader } from '@/components/ui/Card';
 import type { Info } from '@/components/ui/Explanation';
 import { IconButton } from '@/components/ui/IconButton';
-import { lazyView } from '@/components/ui/lazyView';
+import { Pulse } from '@/components/ui/Pulse';
 import { Space } from '@/constants/theme';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
-
-const later = () => import('@/components/home/later');
-const BackPicture = lazyView<{ picture: ImageSourcePropType; collapsed: boolean }>(
-  async () => (await later()).BackPicture,
-);
-const Pulse = lazyView(async () => (await later()).Pulse);
 
 interface Props {
   title: string;

@@ -1,9 +1,8 @@
-// This sheet is for iPhones. Nothing opens it on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { COMMANDS, MORE, type SiriGuideCommand, TIPS } from '@/components/profile/shortcut-guide';
-import { texts } from '@/components/profile/shortcut-texts';
+import { COMMANDS, MORE, type SiriGuideCommand, TIPS } from '@/components/iphone/siri-commands';
+import { texts } from '@/components/iphone/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';
 import { BrandGradient } from '@/components/ui/BrandGradient';

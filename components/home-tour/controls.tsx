@@ -12,7 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-import { EASE_IN, EASE_OUT, Never, over } from '@/components/home/tour/timing';
+import { EASE_IN, EASE_OUT, Never, over } from '@/components/home-tour/timing';
 import { AppText } from '@/components/ui/AppText';
 import { Reach } from '@/components/ui/Reach';
 import { BrandGradient } from '@/components/ui/BrandGradient';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
-import type { TourMotion } from '@/components/home/tour/useTourMotion';
+import type { TourMotion } from '@/components/home-tour/useTourMotion';
 import { OnDark } from '@/constants/theme';
 import { useColorScheme } from '@/hooks/useTheme';
 import type { Rect } from '@/lib/home-tour/spotlight';

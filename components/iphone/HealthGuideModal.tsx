@@ -1,9 +1,8 @@
-// This guide is for iPhones: nothing opens it on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { AppsPicture, type Area, ListPicture, Ring } from '@/components/health/guide-pictures';
-import { texts } from '@/components/health/texts';
+import { AppsPicture, type Area, ListPicture, Ring } from '@/components/iphone/guide-pictures';
+import { texts } from '@/components/iphone/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
@@ -12,7 +11,7 @@ import { fmt } from '@/constants/i18n';
 import { CARD_SHADOW, Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { iosPrivacySettingsName } from '@/lib/health/apple-health';
+import { iosPrivacySettingsName } from '@/lib/iphone/apple-health';
 
 interface Props {
   visible: boolean;

@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View, type LayoutRectangle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Callout } from '@/components/home/tour/Callout';
-import { Spotlight } from '@/components/home/tour/Spotlight';
-import { useTour } from '@/components/home/tour/useTour';
+import { Callout } from '@/components/home-tour/Callout';
+import { Spotlight } from '@/components/home-tour/Spotlight';
+import { useTour } from '@/components/home-tour/useTour';
 import { Backdrop } from '@/components/ui/Overlay';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { HomeTourRequest } from '@/lib/home-tour/host';

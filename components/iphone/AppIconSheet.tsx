@@ -1,8 +1,7 @@
-// This sheet is for iPhones. Nothing opens it on Android.
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useSaves } from '@/components/profile/SaveNotices';
-import { texts } from '@/components/profile/shortcut-texts';
+import { texts } from '@/components/iphone/texts';
 import { usePreference } from '@/components/profile/useProfileField';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
@@ -15,7 +14,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
-import { type AppIconVariant, isIconSwitchDebugged, setAppIcon } from '@/lib/profile/app-icon';
+import { type AppIconVariant, isIconSwitchDebugged, setAppIcon } from '@/lib/iphone/app-icon';
 
 /** Chooses the app's icon on the home screen. Android builds have only one. */
 export function AppIconSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {

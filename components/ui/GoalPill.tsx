@@ -1,9 +1,9 @@
 import type { Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { texts } from '@/components/home/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { texts } from '@/components/ui/texts';
 import type { I18nTable } from '@/constants/i18n';
 import { Colors, fade, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
