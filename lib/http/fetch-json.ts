@@ -8,8 +8,7 @@ import { isAbortError, timedFetch } from './timed-fetch';
 import { type JsonRequest, uploadJson } from './upload';
 
 export { forgetRefreshedToken, registerAuthRefresher } from './auth-refresh';
-export type { FetchErrorType, FetchFailure, FetchResult, FetchSuccess } from './result';
-export type { JsonRequest } from './upload';
+export type { FetchResult } from './result';
 
 interface WrapOptions {
   /** Whether to show no toast after a failure. */
