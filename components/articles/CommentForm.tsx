@@ -19,7 +19,10 @@ import { uuid } from '@/lib/platform/random';
 const THANKS_MS = 3000;
 const LONGEST = 500;
 
-/** The form for a comment with an optional star rating. A comment appears after a moderator has approved it. */
+/**
+ * The form for a comment with an optional star rating. Other readers only see a comment after a moderator has approved
+ * it.
+ */
 export function CommentForm({ articleId, userId }: { articleId: number; userId: string }) {
   const t = useTexts(texts);
   const language = useLanguage();

@@ -14,7 +14,7 @@ import { useColors } from '@/hooks/useTheme';
 import { normalizePhoneLocal } from '@/lib/auth/phone';
 
 const EMAIL = /^[^@\s]+@[^@\s]+\.[^@\s]+$/;
-/** The fewest digits that are sent to the server, which knows the numbers that really exist. */
+/** Shorter numbers are rejected at once. Whether a longer one exists is checked by the server. */
 const MIN_DIGITS = 4;
 
 /** The first step of binding: the user enters the address or number. */

@@ -15,11 +15,11 @@ import { useLastShown } from '@/hooks/useLastShown';
 import { useTexts } from '@/hooks/useTexts';
 
 const MAX_CHARACTERS = 500;
-/** The text field gets the focus after the sheet has slid in. Earlier, the keyboard would push at the moving sheet. */
+/** The text field gets the focus after this time. Otherwise the keyboard would push at the sheet while it slides in. */
 const FOCUS_AFTER_MS = 320;
 
 interface Props {
-  /** The way of input. Null closes the sheet. */
+  /** Whether the user speaks or types. Null closes the sheet. */
   inputMode: 'voice' | 'text' | null;
   isListening: boolean;
   /** The text that was typed or heard so far. */

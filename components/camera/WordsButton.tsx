@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { CameraColors } from '@/components/camera/look';
 import { IconButton, type IconButtonProps } from '@/components/ui/IconButton';
 
-/** A round button for describing a meal instead of photographing it. */
+/** A round button for recording or correcting a meal without a photo. */
 export function WordsButton(props: Pick<IconButtonProps, 'icon' | 'label' | 'onPress'>) {
   return <IconButton {...props} size={19} color={CameraColors.text} style={styles.button} />;
 }

@@ -10,8 +10,8 @@ export function outlineOf(box: { width: number; height: number }, wantedRadius: 
 }
 
 /**
- * The time for one lap. The light moves at 500 points per second, within limits: short laps would flash by and long
- * ones crawl.
+ * The time for one lap. The light moves at 500 points per second, within limits: short laps would be over in a flash,
+ * and long ones would take too long.
  */
 export const lapMs = (length: number): number => Math.min(2200, Math.max(800, 2 * length));
 

@@ -2,7 +2,7 @@ import type { SpeechEnd, SpeechEvent, SpeechOptions, SpeechSession } from '@/lib
 import { createLatest } from '@/lib/utils/latest';
 import { createStore } from '@/lib/utils/store';
 
-/** After silence the recogniser is restarted, but only within this time after the user began to speak. */
+/** A recogniser that heard nothing is restarted, but only within this time after the user has started it. */
 const VOICE_RESTART_WINDOW_MS = 25_000;
 const VOICE_RESTART_DELAY_MS = 350;
 

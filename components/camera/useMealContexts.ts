@@ -17,8 +17,8 @@ interface Props {
 const NONE = { health: '', review: '' };
 
 /**
- * Loads the context for the AI's analysis and review of a meal. The texts are loaded at each opening of the camera,
- * because the day's data changes between meals, and are empty until then.
+ * Loads the context for the AI's analysis and review of a meal. This happens at each opening of the camera, because the
+ * day's data changes between meals. Both texts are empty until they have loaded.
  */
 export function useMealContexts({ userId, profile, locale, opening, visible }: Props): typeof NONE {
   const [read, setRead] = useState({ opening, texts: NONE });

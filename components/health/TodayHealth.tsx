@@ -15,7 +15,7 @@ interface Props {
 /** The health card of the home screen. */
 export function TodayHealth(props: Props) {
   const { status, data, requestAuthorization } = useHealthKitContext();
-  // Until the access is checked, the card would briefly ask connected users to connect at each start.
+  // Without this check, users who have connected their data would briefly be asked to connect at each start.
   const { checked } = useStore(healthState);
   if (!checked) return null;
   return (

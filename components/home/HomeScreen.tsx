@@ -36,7 +36,10 @@ export function HomeScreen() {
   return <Home key={userId} userId={userId} />;
 }
 
-/** The day at a glance. Each card gets its data from `day`. Its `anchorRef` is the view at which the tour points. */
+/**
+ * The day at a glance. `day` holds the data that several cards share. The tour points at a card by its `anchorRef`, and
+ * the list uses the same view to scroll to the card.
+ */
 function Home({ userId }: { userId: string | null }) {
   const { user, profile } = useAuthContext();
   const { page } = useColors();

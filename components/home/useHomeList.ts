@@ -14,7 +14,7 @@ import {
 const TOP = 20;
 /** Distance between the status bar and a card that the list scrolls to */
 const ABOVE_CARD = 72;
-/** Height of a card's title. It may leave the screen, if this keeps the card's button clear of the floating one. */
+/** Height of a card's title. It may scroll out of view, so that the card's button is not under the floating button. */
 const TITLE = 48;
 /** Height kept free for the floating button */
 const BELOW_CARD = 80;

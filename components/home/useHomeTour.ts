@@ -26,7 +26,8 @@ export interface HomeTourProps {
 export function useHomeTour({ userId, profile, focused, list }: HomeTourProps): void {
   const { homeTour } = useTexts();
   const mode = useCenterTabMode();
-  // The tour ends when something covers home: the terms may appear, or a notification may open another page.
+  // The terms may appear during the tour, or a notification may open another page. The tour closes then, and starts
+  // again when home is visible.
   const inView = useScreensOnTop() && focused;
   const [open, setOpen] = useState(false);
   const finished = Boolean(profile?.onboarding_completed_at);

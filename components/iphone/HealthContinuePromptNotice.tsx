@@ -27,7 +27,7 @@ interface Props {
   onDone: () => void;
 }
 
-/** Explains what to expect and to do about access to health data. */
+/** Tells the user what to do about access to health data. `mode` decides which case is explained. */
 export function HealthContinuePromptNotice({ visible, mode = 'preview', onDone }: Props) {
   const texts = HEALTH_NOTICE_TEXTS[useLanguage()];
   const { preview, bgrefresh } = texts;

@@ -18,7 +18,7 @@ import { Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { markWizardDone } from '@/lib/jogging/wizard';
 
-/** Dark enough for white text. */
+/** Button colour of the jogging pages, dark enough for white text. */
 export const GREEN = ['#15803d', '#15803d'] as const;
 
 /** Introduces the exercise in three steps. Only the buttons close it. */

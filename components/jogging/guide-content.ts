@@ -93,7 +93,7 @@ const STEPS: Record<AppLocale, WizardStep[]> = {
 /** The steps of the introduction, in order. */
 export const getWizardSteps = (zh: boolean): WizardStep[] => STEPS[zh ? 'zh' : 'en'];
 
-// People take the guide for advice, so a claim that names one of these works must be found in it.
+// People follow this guide. A claim that cites one of these works must really be made in that work.
 const REFERENCES = lines(
   '• Tanaka H, Jackowska M. Slow Jogging. Skyhorse Publishing, 2016.',
   '• Heiderscheit BC, et al. Effects of step rate manipulation on joint mechanics during running. Med Sci Sports Exerc. 2011;43(2):296–302.',

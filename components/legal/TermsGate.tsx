@@ -14,7 +14,7 @@ import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
 import { createStore, useStore } from '@/lib/utils/store';
 
-/** "1" after the user has postponed the answer. A banner then reminds them instead of the dialog. */
+/** "1" after the user has postponed the answer. From then on a banner takes the place of the dialog. */
 const LIMITED_KEY = 'legal_limited_mode';
 
 /** The id of the user who closed the banner. The next start of the app shows it again. */
@@ -46,8 +46,8 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
     if (!onboarded || !onTabs || checked.current) return;
     checked.current = true;
     void loadPendingConsent(userId, language).then((pending) => {
-      // After a failed request the user may have agreed already, so do not ask. The next return to the tabs or the app
-      // tries again.
+      // `pending` is undefined after a failed request. The user may have agreed already, so they are not asked now. The
+      // next return to the tabs or the app tries again.
       if (pending === undefined) checked.current = false;
       if (!pending) return;
       const remindOnly = kv.get(LIMITED_KEY) === '1' && pending.disagreeAction === 'limited';

@@ -29,7 +29,7 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
   const stored = useMealReview(meal);
   const [expanded, setExpanded] = useState(false);
   const [loading, setLoading] = useState(false);
-  /** The reply to the last request: an incomplete review is not stored, and an empty one means a failure. */
+  /** The reply to the last request, empty after a failure. Kept here, because an incomplete review is not stored. */
   const [answer, setAnswer] = useState<string | null>(null);
 
   useOpened(expanded && (loading ? 'loading' : 'text'), onOpened);

@@ -25,8 +25,8 @@ interface Props {
 }
 
 /**
- * Today's doses of supplements, which count in the day's totals. They can be deleted here even if the supplement is
- * gone.
+ * Today's doses of supplements, which count in the day's totals. A dose can be deleted here even after its supplement
+ * was removed from the user's list.
  */
 export function TakenDoses({ userId, doses }: Props) {
   const t = useTexts(texts);

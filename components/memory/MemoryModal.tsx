@@ -14,7 +14,7 @@ import type { MemoryCategory } from '@/lib/memory/extraction';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
 const MOST_CHARACTERS = 100;
-/** The input gets the focus after the sheet has slid in: the keyboard would push at a moving sheet. */
+/** The input gets the focus after this time. Otherwise the keyboard would push at the sheet while it slides in. */
 const SLIDE_IN_MS = 350;
 
 interface Props {

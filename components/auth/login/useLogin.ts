@@ -102,7 +102,7 @@ export function useLogin() {
       auth.cancelPasswordReset();
       auth.cancelPhonePasswordReset();
       setForm(backAtLogin);
-      // Signing out is safer: the account's current password may have been chosen by somebody else.
+      // The account has no password yet. While it is signed in, this screen would only show the view for choosing one.
       if (unsafe) void auth.signOut();
     },
   };

@@ -212,7 +212,7 @@ const pulse = {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000000', overflow: 'hidden' },
   place: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  // Otherwise a browser would start its own drag of the image.
+  // Keeps a browser from starting its own drag of the image.
   photo: { pointerEvents: 'none' },
   tips: { position: 'absolute', alignSelf: 'center', pointerEvents: 'none' },
   note: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 12 },

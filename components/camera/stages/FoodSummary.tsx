@@ -42,7 +42,7 @@ export function FoodSummary({ food, shown, open, nameGlow, itemsGlow, onToggle }
       onPress={onToggle}
       style={styles.summary}
     >
-      {/* Announced again after the serving size has changed. */}
+      {/* Screen readers announce this part again after the serving size has changed. */}
       <Live>
         <RowName ref={useArrival(shown)} style={styles.head}>
           <View style={styles.nameBox}>

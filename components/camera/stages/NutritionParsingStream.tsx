@@ -103,7 +103,7 @@ function Rows({ shown, rows }: { shown: number; rows: number }) {
 
 const easeOut = cubicBezier(0.25, 0.46, 0.45, 0.94);
 
-/** `above` is the number of rows between this one and the newest. It is -1 for the next row. */
+/** `above` is the number of places over the newest row: 0 for the newest row itself, -1 for the next one. */
 function Row({ index, above }: { index: number; above: number }) {
   const t = useTexts(texts);
   const language = useLanguage();

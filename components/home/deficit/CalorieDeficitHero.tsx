@@ -70,7 +70,7 @@ export function CalorieDeficitHero({
   ...day
 }: Props) {
   if (!userId) return null;
-  // With an invalid birthday, `bmr` and all numbers based on it are NaN.
+  // An invalid birthday can make `bmr` NaN, and with it all numbers based on it.
   const energy = tdeeBreakdown && tdeeBreakdown.bmr > 0 ? tdeeBreakdown : null;
   return (
     <Card ref={anchorRef}>

@@ -52,7 +52,7 @@ export const shimmerX = (phase: number): number => {
 
 export interface Bubble {
   x: number;
-  /** Part of the way to the surface that the bubble rises per radian of the waves. */
+  /** Share of the way to the surface that the bubble rises while the waves move on by one radian. */
   speed: number;
   offset: number;
   r: number;

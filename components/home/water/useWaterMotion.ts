@@ -19,7 +19,8 @@ const SURGE = 3.6;
 /** Smaller changes of the level are invisible and ignored. */
 const SAME = 0.0005;
 
-// The cup checks the setting for reduced motion itself: the library would also skip the short movements that remain.
+// With reduced motion the cup keeps some short movements. The library would skip them, so the cup checks the setting
+// itself.
 const { Never } = ReduceMotion;
 const over = (duration: number, easing = Easing.inOut(Easing.quad)) => ({
   duration,
