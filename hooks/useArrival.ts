@@ -7,8 +7,8 @@ import { focused, moveFocus } from '@/lib/platform/focus';
 const ON_SCREEN_MS = 100;
 
 /**
- * A ref for a view that takes the focus when it appears, if `wanted`. If the user has moved the focus in the
- * meantime, it stays there.
+ * A ref for a view that takes the focus when it appears, if `wanted`. In the browser, the focus stays where it is if
+ * the user has moved it in the meantime.
  */
 export function useArrival(wanted = true): Ref<View> {
   const ref = useRef<View>(null);

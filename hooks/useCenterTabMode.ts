@@ -10,7 +10,7 @@ const POLL_MS = 1_000;
 
 const readMode = (): CenterTabMode => (kv.get(KEY) === 'camera' ? 'camera' : 'ravo');
 
-/** Polls the stored mode: the profile screen and the restored settings write it without an event. */
+/** The mode that the user has chosen in the profile. It is read again every second. */
 export function useCenterTabMode(): CenterTabMode {
   const [mode, setMode] = useState(readMode);
   useEffect(() => {

@@ -11,11 +11,11 @@ export interface HealthKitContextValue {
   /** Today's data. */
   data: HealthData;
   loading: boolean;
-  /** Asks for access. Resolves to true when at least one permission was granted. Then call `fetchData`. */
+  /** Asks for access and reads today's data. Resolves to true when at least one permission was granted. */
   requestAuthorization(): Promise<boolean>;
   /**
-   * Reads the data of `date`, by default today, and shows them on all screens. `silent` shows no loading
-   * state; `returnOnly` leaves the screens unchanged. Resolves to null when nothing could be read.
+   * Reads the data of `date`, by default today. Today's data are also shown on all screens, unless `returnOnly` is
+   * set. `silent` shows no loading state. Resolves to null when nothing could be read.
    */
   fetchData(date?: Date, silent?: boolean, returnOnly?: boolean): Promise<HealthData | null>;
 }

@@ -11,8 +11,8 @@ import {
 import { notifications as system } from '@/lib/platform/notifications';
 
 /**
- * Removes notifications from the inbox and from the system's tray. From there, the next return to the app
- * would copy them into the inbox again.
+ * Removes notifications from the inbox and from the system's tray. Those left in the tray would be copied into the
+ * inbox again at the next return to the app.
  */
 function remove(...ids: string[]): void {
   const removed = loadNotifications().filter(({ id }) => ids.includes(id));

@@ -5,7 +5,10 @@ import { createRavo } from '@/lib/ravo/conversation';
 import type { RavoOptions } from '@/lib/ravo/types';
 import { useStore } from '@/lib/utils/store';
 
-/** The state and the operations of one screen's conversation, which ends when the screen unmounts. */
+/**
+ * The state and the operations of the conversation on one screen. Listening and speaking end when the screen
+ * unmounts.
+ */
 export function useRavo(options: RavoOptions) {
   const sessions = useRavoSessionOperations();
   const [ravo] = useState(() => createRavo(sessions));

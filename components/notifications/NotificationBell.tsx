@@ -22,7 +22,7 @@ export function NotificationBell() {
   const { unreadCount } = inbox;
   /** Undefined until the inbox is opened for the first time. Only then is it mounted. */
   const [visible, setVisible] = useState<boolean>();
-  // Must remain the same function between renders, or each change would render all rows again.
+  // All rows of the inbox would render again if this function were a new one at each render.
   const close = () => setVisible(false);
   return (
     <View>

@@ -102,7 +102,7 @@ export function BarText({ row, current, rest, pct }: BarTextProps) {
   );
 }
 
-// No extension to the right, where the bar begins
+// Extra touch area around the name. There is none on the right, where the bar begins.
 const REACH = { top: 6, bottom: 6, left: 6 };
 
 const styles = StyleSheet.create({

@@ -13,16 +13,19 @@ export interface NutrientDetailModalProps {
   title: string;
   metrics: readonly NutritionMetric[];
   userId: string | null;
-  /** The stored totals of the shown day */
+  /** Today's stored totals. Null while another day is shown. */
   todayData?: NutritionRow | null;
-  /** The meals of that day, to list how much of a nutrient each contained */
+  /** Today's meals, to list how much of a nutrient each contained. */
   meals?: readonly MealRecordRow[];
   /** Whether the shown day is today */
   isToday: boolean;
   onClose: () => void;
 }
 
-/** All nutrients of a day, those that need attention first. Each can be opened to show its meals and its last weeks. */
+/**
+ * All nutrients of a day, those that need attention first. Each can be opened to show a chart of its last recorded
+ * days and, for today, the meals that contained it.
+ */
 export function NutrientDetailModal(props: NutrientDetailModalProps) {
   const { visible, onClose } = props;
   const shown = useLastShown(visible, props);

@@ -192,7 +192,7 @@ function Unfolding({ open, returns, children }: { open: boolean; returns: boolea
   );
 }
 
-/** The last recorded weeks, newest first. Null until they are loaded. One request serves all rows and ranges. */
+/** The last 30 recorded days, newest first. Null until they are loaded. One request serves all rows and ranges. */
 function useHistory(userId: string | null) {
   const [history, setHistory] = useState<readonly DailyInputHistoryRow[] | null>(userId ? null : []);
   const { failed, retry } = useLoad(

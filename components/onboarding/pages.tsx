@@ -95,7 +95,10 @@ function Finalizing({ run }: PageProps) {
   );
 }
 
-/** Time for the second half of a double tap to pass. It would open Ravo, because home has that button at this place. */
+/**
+ * Waits until the second half of a double tap is over. That tap would open Ravo, because the home screen has its
+ * button at this place.
+ */
 const SECOND_TAP_MS = 300;
 
 function AllSet() {

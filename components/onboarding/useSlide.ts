@@ -13,7 +13,7 @@ const HERE = { opacity: 1, transform: [{ translateX: 0 }] };
 const ENTER = { 1: { from: away(shift), to: HERE }, [-1]: { from: away(-shift), to: HERE } };
 const LEAVE = { 1: { from: HERE, to: away(-shift) }, [-1]: { from: HERE, to: away(shift) } };
 
-/** Style for a page that enters or leaves. Null without a direction, when nothing moves. */
+/** Style for a page that enters or leaves. Null without a direction and with reduced motion, when nothing moves. */
 export function useSlide(leaves: boolean, direction: Direction | null) {
   const still = useReducedMotion();
   if (still || direction === null) return null;

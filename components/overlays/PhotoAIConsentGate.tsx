@@ -10,7 +10,10 @@ import { resolvePhotoAIConsent, subscribePhotoAIConsent } from '@/lib/food-recog
 const agree = () => resolvePhotoAIConsent(true);
 const decline = () => resolvePhotoAIConsent(false);
 
-/** Asks once whether photos may go to the AI. Code that wants to send a photo awaits the answer. */
+/**
+ * Asks whether photos may go to the AI. A refusal is not stored, so the next photo brings the question back. Code
+ * that wants to send a photo awaits the answer.
+ */
 export function PhotoAIConsentGate() {
   const t = useTexts(texts);
   const [visible, setVisible] = useState(false);

@@ -15,7 +15,7 @@ import { useColors } from '@/hooks/useTheme';
 import { speaker, stop } from '@/lib/speech/speaker';
 import { useStore } from '@/lib/utils/store';
 
-/** A button above every open layer that stops the reading aloud. */
+/** A button that stops the reading aloud. It is shown above every open layer. */
 export function TTSFloatingStop() {
   const speaking = useStore(speaker) !== null;
   const { drawn, gone } = usePresence(speaking);

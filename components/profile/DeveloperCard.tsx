@@ -39,7 +39,7 @@ async function askWhich(title: string, labels: [string, string], current: 0 | 1,
   return pressed === 0 || pressed === 1 ? pressed : null;
 }
 
-/** The developer options. Five quick taps on "About" show or hide them. */
+/** The developer options. Five taps on "About" within a minute show or hide them. */
 export function DeveloperCard() {
   const t = useTexts(texts);
   const userId = useAuthContext().user?.id;

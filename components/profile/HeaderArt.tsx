@@ -78,6 +78,6 @@ export function HeaderWave() {
 
 const styles = StyleSheet.create({
   art: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  // Reaches a point below the header, so that rounding leaves no line of its colour.
+  // Reaches one point below the header, so that rounding leaves no line in the header's colour.
   wave: { position: 'absolute', left: 0, right: 0, bottom: -1, height: 24, pointerEvents: 'none' },
 });

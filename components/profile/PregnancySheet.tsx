@@ -18,7 +18,10 @@ interface Props {
   onRequestEdit: () => void;
 }
 
-/** Shows the details of a pregnancy or of breastfeeding. Only the set-up changes them, with the targets. */
+/**
+ * Shows the details of a pregnancy or of breastfeeding. They are changed in the set-up, which also renews the
+ * targets.
+ */
 export function PregnancySheet({ visible, onClose, onRequestEdit }: Props) {
   const t = useTexts(texts);
   const colors = useColors();

@@ -106,7 +106,7 @@ const openSpeechSettings = async () =>
 const installVoices = async () =>
   (await sendIntent('android.speech.tts.engine.INSTALL_TTS_DATA')) || (await openSpeechSettings());
 
-/** Shown when the phone has no voice for the language. Offers to install one. */
+/** Shown when there is no voice to choose from. Offers to install one on the phone. */
 function NoVoices() {
   const t = useTexts();
   const colors = useColors();

@@ -14,5 +14,5 @@ function onUnit(listener: () => void): () => void {
   };
 }
 
-/** The unit for drinks. It is also polled, in case a change sends no event. */
+/** The unit for drinks. It is also polled: if a change sent no event, a drink would be logged in the wrong unit. */
 export const useCurrentUnit = (): WaterUnit => useSyncExternalStore(onUnit, getWaterUnit, getWaterUnit);

@@ -19,7 +19,7 @@ export function useConversation() {
   const health = useExercise(user?.id, profile, today?.intake_calories_current ?? 0);
   const [settings] = useState(readVoiceSettings);
   useEffect(() => void day.load(), [day]);
-  // Illnesses and allergies are stored as memories with the source "goal". Until these are loaded, the
+  // Illnesses and allergies are stored as memories with the source "goal". Until these are stored and loaded, the
   // profile supplies them.
   const isRemembered = memory.memories.some(({ source }) => source === 'goal');
   const untold = profile && !isRemembered ? buildStaticMemoryContent(profile, null) : '';

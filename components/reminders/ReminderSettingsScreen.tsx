@@ -188,7 +188,7 @@ export function ReminderSettingsScreen() {
   );
 }
 
-/** Counts how often the water card was highlighted, by a link to this page or by the page that opened it. */
+/** Counts how often the water card was highlighted. A link to this page can ask for it with `highlight=water`. */
 function useWaterHighlight(scrollToIt: () => void): number {
   const { highlight } = useLocalSearchParams<{ highlight?: string }>();
   const [glows, setGlows] = useState(0);

@@ -43,7 +43,7 @@ export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
   const coverStyle = useAnimatedStyle(() => ({ opacity: cover.get() }));
 
   useEffect(() => {
-    // By then this view is on the screen, so nothing flashes between the system's splash and this one.
+    // After this time the view is on the screen, so nothing flashes between the system's splash and this one.
     const timer = setTimeout(hideSplash, 100);
     return () => clearTimeout(timer);
   }, []);

@@ -33,7 +33,7 @@ export function redirectFor(
 ): '/login' | '/onboarding' | '/(tabs)' | null {
   // On a phone the router has no route until the screens are mounted.
   if (isWaiting(facts) || screen === undefined) return null;
-  // The privacy policy and the developers' pages, which a production build lacks, need no sign-in.
+  // The privacy policy needs no sign-in. Neither do the developers' pages, which a production build does not have.
   if (screen === 'privacy-policy' || screen === 'dev') return null;
   const { session, profile } = facts;
   const isResetting = Boolean(facts.pendingPasswordReset ?? facts.pendingPhonePasswordReset);

@@ -38,8 +38,8 @@ export function SupplementList({ list, onScan, rescanned }: Props) {
   // All rows get the same functions, so that a check-in renders only its own row.
   const toggle = (id: string) => setExpanded((open) => (open === id ? null : id));
   /**
-   * Shows a message when a change is refused, because the list just keeps the stored values. Check-ins have
-   * their own message.
+   * Shows a message when a change is refused, because the list just keeps the stored values. For a failed check-in,
+   * the request itself shows one.
    */
   const save = async (change: Promise<Done>) => {
     if (!(await change).success) NetToast.error(t.saveFailed);

@@ -47,7 +47,8 @@ export function SupplementReminderPage() {
   const setSlot = (next: SupplementTimeSlot) => setChoice(choiceOf(next));
   const auto = mode === 'auto';
 
-  // The choice counts only on its day: an open page must not offer the next day's dose after a taken one.
+  // The chosen slot counts only on the day of the choice. Otherwise a page that stays open would offer the next day's
+  // dose.
   const slot = useLive(() => {
     const now = new Date();
     const chosen = doseDate(choice.slot, now) === choice.day ? choice.slot : getCurrentSlot(now);

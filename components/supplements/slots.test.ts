@@ -56,7 +56,7 @@ it.each<[time: string, slot: string, times: string[], enabled?: boolean]>([
   ['17:59:59', 'morning', ['08:00', '18:00']],
   ['21:40:00', 'before_bed', ['08:00', '21:30']],
   ['13:00:00', 'noon', ['20:00', '12:30', '08:00']],
-  // A time that was set elsewhere and belongs to no slot.
+  // A time that was set elsewhere and is not the reminder time of any slot.
   ['12:00:00', 'morning', ['09:15']],
   // No reminder has rung today: it is still before the first one, or they were switched off.
   ['00:10:00', 'midnight', ['21:30']],

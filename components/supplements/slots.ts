@@ -42,8 +42,8 @@ export function planOfSlot(supplements: readonly UserSupplement[], slot: Supplem
 }
 
 /**
- * The slot to open for the doses that are due. Late at night this is `before_bed`, unless something is
- * planned for `midnight` itself. At dawn it is not: last night's dose would look like that of the morning.
+ * The slot to open for the doses that are due. Late at night this is `before_bed`, unless something is planned for
+ * `midnight` itself. In the `dawn` slot it is not, because last night's dose would look like that of the morning.
  */
 export function dueSlot(
   supplements: readonly UserSupplement[],

@@ -12,7 +12,7 @@ import { haptic } from '@/lib/platform/haptics';
 
 const LONG_PRESS_MS = 500;
 
-/** Shows a still icon until the animation library is loaded, for which the start does not wait. */
+/** Shows a still icon until the animation library is loaded, because the start of the app does not wait for it. */
 const Face = lazyView(
   async () => (await import('@/components/tabs/CenterFace')).CenterFace,
   function StillFace({ mode }) {

@@ -25,7 +25,7 @@ export function ComplementFAB() {
   const focused = useFocused();
   const inFront = useAppActive() && focused;
 
-  // Every tab has this button. The tour points at the one that is in view.
+  // Several tabs have this button. The tour points at the one that is in view.
   const place = useRef<View>(null);
   useEffect(() => {
     if (focused) return registerTourTarget('fab', place.current);

@@ -19,8 +19,8 @@ interface Camera {
 }
 
 /**
- * Opens and closes the food camera on app events. It opens only with consent to send photos to the AI. The
- * camera is null until it has been open.
+ * Opens and closes the food camera on app events. It opens only with consent to send photos to the AI. `camera` is
+ * null until it opens for the first time.
  */
 export function useCamera(): { camera: Camera | null; close: () => void } {
   const [camera, setCamera] = useState<Camera | null>(null);

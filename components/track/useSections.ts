@@ -8,7 +8,10 @@ import { kv } from '@/lib/kv';
 
 export const PAGES = ['nutrition', 'health'] as const;
 export type TrackPage = (typeof PAGES)[number];
-/** Under this key, other parts of the app store the name of the section that they want to be shown. */
+/**
+ * A section whose name is stored under this key is shown at the next visit. The app itself does not store one at
+ * present.
+ */
 const REQUEST_KEY = 'track_navigate_section';
 
 const ALL_OPEN: Record<VitalSection, boolean> = {

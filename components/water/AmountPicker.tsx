@@ -81,7 +81,7 @@ export function AmountPicker({ value, onChange, unit }: Props) {
 const styles = StyleSheet.create({
   picker: { alignSelf: 'stretch', gap: Space.s },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
-  // As wide as its longest number, or the slider would change its length during a drag.
+  // Wide enough for the longest number. Otherwise the slider would change its length during a drag.
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: 3, minWidth: 78 },
   number: { fontSize: 30, lineHeight: 38, fontFamily: AppFonts.bold, fontVariant: ['tabular-nums'] },
   slider: { flex: 1 },

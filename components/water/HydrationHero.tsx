@@ -106,7 +106,10 @@ export function HydrationHero({ status, known, running }: Props) {
   );
 }
 
-/** Returns a store, which only the moving parts of the drawing read, so that a tick renders nothing else. */
+/**
+ * Returns a store with the moving scene. Only the moving parts of the drawing read it, so that a tick renders nothing
+ * else.
+ */
 function useScene(level: number, moves: boolean, still: boolean) {
   const [scene] = useState(() => createStore(firstScene(still ? level : 0)));
   const [swing] = useState(() => createStore(AT_REST));

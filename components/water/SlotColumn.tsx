@@ -48,7 +48,7 @@ interface Props {
   unit: WaterUnit;
   first: boolean;
   last: boolean;
-  /** Called when the reminder was missed and is pressed. Others cannot be pressed. */
+  /** Called when a missed reminder is pressed. Others cannot be pressed. */
   onPress: () => void;
 }
 

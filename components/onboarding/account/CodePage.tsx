@@ -28,7 +28,7 @@ export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
   const voice = useVoiceOtp(byPhone ? sent.target : null, useLanguage(), voiceTexts(t));
   const verify = async () => {
     const problem = await signUp.verify(sent, code);
-    // Boxes that are full accept no further digit.
+    // The refused code is removed, because full boxes accept no further digit.
     if (problem === t.wrongCode || isCodeRefused(problem) || isCodeUsedUp(problem)) setCode('');
   };
   return (

@@ -9,7 +9,10 @@ import { Button } from '@/components/ui/Button';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 
-/** Asks for the password again when the app was closed before the code was entered. */
+/**
+ * Asks for a new password if the account has none. The one typed at the sign-up is lost when the app is closed before
+ * the code is entered, and setting it can fail.
+ */
 export function PasswordPage({ signUp }: { signUp: SignUp }) {
   const t = useTexts();
   const { user } = useAuthContext();

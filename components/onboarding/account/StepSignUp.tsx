@@ -41,7 +41,7 @@ export function StepSignUp(props: Props) {
 
 function Page({ signUp }: { signUp: SignUp }) {
   const { sent } = signUp;
-  // The key clears the boxes when a code of the other kind is sent.
+  // The key empties the boxes when a code for setting a password replaces the sign-up code.
   if (sent) return <CodePage key={String(sent.resets)} signUp={signUp} sent={sent} />;
   return signUp.lacksPassword ? <PasswordPage signUp={signUp} /> : <Register signUp={signUp} />;
 }

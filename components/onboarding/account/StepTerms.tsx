@@ -95,8 +95,8 @@ export function StepTerms({ userId, onAccepted }: Props) {
 }
 
 /**
- * The terms that the server has published, and the versions of the documents. Without `text`, the page shows the app's
- * own.
+ * The terms that the server has published, and the versions of the documents. Without `text`, the page shows the
+ * terms in the app.
  */
 function usePublishedTerms(): { text: string | null; versions: LegalVersions | null } {
   const language = useLanguage();

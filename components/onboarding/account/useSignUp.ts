@@ -79,7 +79,8 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
     if (await auth.checkAccountExists('phone', e164)) return t.phoneTaken;
     const { ok, error } = await auth.signInWithPhone(e164);
     if (!ok) return error || t.notSent;
-    // This page asks for the code itself, even after a restart. Without this call, the sign-in screen would do it.
+    // This page asks for the code itself, even after a restart. Without this call, the sign-in screen would ask for
+    // it, too.
     auth.cancelPhoneVerification();
     askForCode({ by: 'phone', target: e164 });
     return null;

@@ -29,7 +29,7 @@ export function LossPlan(props: FlexibleLossProps) {
   if (!plan) return null;
 
   const { targetWeight = weight } = aimOf(props, today);
-  // True if the lowest intake that the app permits is not below what the body burns.
+  // True if even the lowest intake that the app permits is as much as the body burns, or more.
   const cannotWork = targetWeight < weight && plan.dailyDeficit <= 0;
   const gains = plan.dailyDeficit < 0;
   const kg = Math.abs(plan.weeklyLossKg);

@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP / 2 },
   place: { width: '25%', padding: GAP / 2 },
   tile: {
-    // Fills the row's height: a tile is lower if its label had to shrink.
+    // Gives all tiles of a row the same height. A tile whose label had to shrink would otherwise be lower.
     flexGrow: 1,
     alignItems: 'center',
     paddingTop: 9,

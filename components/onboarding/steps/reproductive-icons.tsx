@@ -25,7 +25,7 @@ export const ReproductiveModeIconPregnant = ({ color }: Props) => (
   </LineDrawing>
 );
 
-/** A person with a baby in their arm */
+/** A person with a baby in their arms */
 export const ReproductiveModeIconBreastfeeding = ({ color }: Props) => (
   <LineDrawing color={color} size={SIZE}>
     <Circle cx={10} cy={4.6} r={2.6} />

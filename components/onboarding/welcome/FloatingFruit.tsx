@@ -24,7 +24,7 @@ const float = {
   '100%': { opacity: 0.7, transform: [{ translateY: -18 }] },
 };
 
-/** Returns other fruit each time. */
+/** Chooses the fruit at random, so that the page looks different each time. */
 const pickFruit = () =>
   PLACES.map(([left, top], slot) => ({
     type: FRUIT_KINDS[Math.floor(Math.random() * FRUIT_KINDS.length)],

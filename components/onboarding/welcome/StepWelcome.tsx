@@ -30,7 +30,7 @@ interface Props {
 }
 
 const WHITE = '#ffffff';
-/** Lower screens, in points, get a tighter layout. */
+/** Screens that are lower than this, in points, get a tighter layout. */
 const LOW = 700;
 const BLUE_TO_VIOLET = ['#4f8eff', '#a855f7'] as const;
 

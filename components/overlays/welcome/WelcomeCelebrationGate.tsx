@@ -55,7 +55,8 @@ export function WelcomeCelebrationGate() {
     <WelcomeCelebration
       onClose={() => {
         setOpen(false);
-        // Listeners of the event check the blockers at once, so this one has to be removed before.
+        // The tour's blocker is removed here, and not only at the next render, so that listeners of the event find it
+        // gone.
         setWelcomeShowing(false);
         emitAppEvent(APP_EVENT_WELCOME_DONE);
       }}
