@@ -52,7 +52,7 @@ const throughPlatform = [
   },
 ];
 
-/** Worklets run in a JavaScript engine of their own. The build copies only what is named in their bodies there. */
+/** Worklets run in a JavaScript engine of their own, to which the build copies only what is named in their bodies. */
 const worklet = '[body.body.0.directive="worklet"]';
 
 module.exports = defineConfig([

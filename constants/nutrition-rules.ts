@@ -188,7 +188,7 @@ const conditions = {
 const ckd = {
   /** The lowest eGFR of each stage; below `g4` is stage 5. */
   egfrThresholds: { g2: 60, g3a: 45, g3b: 30, g4: 15 },
-  /** The advice for the AI in `lib/nutrition/condition-advice.ts` repeats these numbers as fixed text. */
+  /** `lib/nutrition/condition-advice.ts` has its own copy of these numbers, for the advice that the AI gets. */
   protein: { g1g2_a3: 0.8, g3a: 0.8, g3b: 0.75, g4: 0.6, g5: 0.6 },
   water: { g1g2_floor: 2000, g3b_ratio: 0.9, g4_cap: 1500, g5_cap: 1000 },
   conditionSodiumCap: 1500,

@@ -103,7 +103,7 @@ export const Notices = {
 } as const;
 
 /**
- * Corner radii by the kind of view. Boxes within a card have that of a row. Round views use half their height instead.
+ * Corner radii by the kind of view. Boxes within a card use `row`. Round views use half their height instead.
  */
 export const Radius = { row: 12, control: 14, card: 16, dialog: 20, sheet: 20, setupCard: 22 } as const;
 

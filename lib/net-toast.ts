@@ -12,8 +12,8 @@ const REPEAT_MS = 3_000;
 const QUOTA_REPEAT_MS = 10_000;
 
 /**
- * Returns a function that is true when the key is the same as last time, less than `ms` ago. A repeat does not restart
- * this time.
+ * Returns a function that checks whether its key is the same as last time, less than `ms` ago. A repeat does not
+ * restart this time.
  */
 function createRepeatGuard(ms: number) {
   let last = { key: '', at: -Infinity };

@@ -1,9 +1,10 @@
 import type { MealType } from '@/constants/meal-types';
 
-/**
+/*
  * Events between screens and services that do not know each other. Events are not stored: a later subscriber does not
  * get earlier ones.
  */
+
 /**
  * Sent by `useDayClock`. The event does not change the day's row: the next read does, in `lib/records/ledger-day.ts`.
  */

@@ -3,7 +3,7 @@ import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native'
 /** A picture behind the whole card. */
 export function BackPicture({ picture, collapsed }: { picture: ImageSourcePropType; collapsed: boolean }) {
   return (
-    // The picture is higher than most cards. The frame clips it, or the browser would let the card scroll.
+    // The picture is higher than most cards. If only the card clipped it, browsers could still scroll the card.
     <View aria-hidden style={styles.frame}>
       <Image
         source={picture}

@@ -107,7 +107,7 @@ function Sheet({
       atTop.set(true);
       translateY.set(withTiming(0, { duration: OPEN_MS }));
     } else if (drawn) {
-      // Ends a drag that is still going on, which would keep the sheet open for good.
+      // Ends a drag that is still going on. The finger would otherwise keep the sheet open for good.
       open.set(false);
       dragging.set(false);
       slideOut(gone);

@@ -8,7 +8,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { type DialogButton, dialogs, type DialogRequest } from '@/lib/platform/dialog';
 import { useStore } from '@/lib/utils/store';
 
-/** Shows the dialogs that `lib/platform/dialog` requests, one at a time. Mounted once, by the root layout. */
+/** Shows the dialogs requested through `lib/platform/dialog`, one at a time. Mounted once, by the root layout. */
 export function DialogHost() {
   const request = useStore(dialogs).at(0);
   // The key opens a new layer for each request, so that the dialog lies above everything that is open by now.
@@ -21,7 +21,7 @@ function Dialog({ request }: { request: DialogRequest }) {
   const buttons: DialogButton[] = request.buttons.length > 0 ? request.buttons : [{ text: t.confirm }];
   const [text, setText] = useState(input?.initial ?? '');
   const main = buttons.findLastIndex((button) => button.style !== 'cancel');
-  // Only a single choice is shown as the suggested step. Several choices look the same.
+  // If "cancel" has only one alternative, that one is shown as the suggested step. Several alternatives look the same.
   const oneWay = buttons.findIndex((button) => button.style !== 'cancel') === main;
 
   const actions = buttons.map((button, index): DialogAction => {

@@ -3,7 +3,7 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
 import { useColors } from '@/hooks/useTheme';
 
-/** In a file of its own, so that the animation library is loaded only once a spinner is shown. */
+/** In a file of its own, so that the animation library is not loaded before a spinner is shown. */
 export function FadingSpinner() {
   const { onAccent } = useColors();
   return (

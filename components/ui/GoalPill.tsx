@@ -11,7 +11,7 @@ import { useColors } from '@/hooks/useTheme';
 
 type GoalName = keyof I18nTable & `goalMode${string}`;
 
-/** Any other goal, even one that an older version has stored, is shown as cellular repair. */
+/** Goals that are missing here are shown as cellular repair, even those that an older version has stored. */
 const GOALS: Record<string, { icon: IconName; name: GoalName } | undefined> = {
   maintain: { icon: 'balance-scale', name: 'goalModeMaintain' },
   flexible_loss: { icon: 'line-chart', name: 'goalModeFlexibleLoss' },

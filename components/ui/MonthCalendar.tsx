@@ -23,7 +23,7 @@ interface Props {
   marked?: readonly string[];
   /**
    * The visible month as YYYY-MM, if the parent keeps it. Otherwise the calendar opens with the month of the chosen
-   * day, or with this month.
+   * day, or with the current month if no day is chosen.
    */
   month?: Month;
   onMonthChange?: (month: Month) => void;

@@ -49,9 +49,9 @@ function Layer({
 }
 
 /**
- * Whether another page covers the one on which the layer opened. Android then closes the layer's window for good, so
- * the layer closes, too, and opens again together with its page. Its content loses its state: whatever people look up
- * while they fill in a sheet belongs on another layer, not on a page.
+ * Whether another page covers the one on which the layer opened. Android then closes the layer's window and never shows
+ * it again, so the layer closes, too, and opens a new window when its page is back. Its content loses its state:
+ * whatever people look up while they fill in a sheet belongs on another layer, not on a page.
  */
 function useLeftBehind(): boolean {
   const inFront = useIsFocused();

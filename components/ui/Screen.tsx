@@ -114,7 +114,7 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
   const pull = usePullRefresh(refresh ?? nothing);
   const { onLayout, ...room } = useRoomBelowField(scroller);
   const [headerHeight, setHeaderHeight] = useState(0);
-  /** What has scrolled behind the status bar. Null while the page is at its top. */
+  /** What has scrolled behind the status bar. Null at the top of the page, and always if there is no `header`. */
   const [beneathBar, setBeneathBar] = useState<'header' | 'content' | null>(null);
 
   useEffect(

@@ -11,7 +11,7 @@ interface Props {
   /** HH:MM on the 24-hour clock. */
   value: string;
   onChange: (time: string) => void;
-  /** The hours on offer, 0 to 23 by default. A time beyond them is shown at the nearest one. */
+  /** The first and the last hour on the wheel. A `value` outside of them is shown with the nearest hour. */
   firstHour?: number;
   lastHour?: number;
   /** Whether the hour wheel takes the focus when it appears. */

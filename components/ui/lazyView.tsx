@@ -45,7 +45,7 @@ export function lazyView<Props extends object>(
           // Happens only in a browser, whose connection may have been lost.
           console.warn('[lazyView] a view could not be loaded:', error);
           if (visible && (await reloadIfOutdated())) return;
-          // Shown after the first attempt only. The user may have pressed something that opens the view.
+          // The user may be waiting for the view after a press. Only the first failed attempt shows the message.
           if (pause === FIRST_PAUSE_MS) triggerToast('network');
           if (visible) return close();
           await wait(pause);

@@ -34,10 +34,7 @@ export function subscribeLiveActivityActions(handler: (action: LiveActivityActio
   return () => void handlers.delete(handler);
 }
 
-/**
- * The router calls this to find the route for an incoming link. If the link contains an action, the action is
- * dispatched.
- */
+/** Returns the route for an incoming link. If the link contains an action, the action is also dispatched. */
 export function redirectSystemPath({ path }: { path: string; initial: boolean }): string {
   try {
     const kind = /(?:^|\/)la\/(coffee|meal|ravo|water|targets)\b/.exec(path)?.[1];

@@ -19,7 +19,7 @@ export interface HomeTourRequest {
   getTarget: (key: HomeTourStepKey) => View | null;
   scrollRef: RefObject<ScrollView | null>;
   getScrollY: () => number;
-  /** Called once: with "done" when the user has closed the tour, with "abort" when the tour could not continue. */
+  /** Called once: with "done" at the end of the tour, or with "abort" when the app goes to the background. */
   onClose: (reason: 'done' | 'abort') => void;
 }
 

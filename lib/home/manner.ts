@@ -7,7 +7,7 @@ import { round } from '@/lib/utils/round';
  * How the app may speak about the day's energy:
  * - free: praises a deficit, names an excess and suggests exercise
  * - within_target: does not criticise an intake within the day's calorie target. The target assumes the usual activity,
- * but the burned energy counts only what is certain, so eating the target can look like an excess.
+ *   but the burned energy counts only what is certain, so eating the target can look like an excess.
  * - unfed: it is evening and hardly anything was eaten. The deficit is shown, but not praised.
  * - gentle: does not judge the balance at all
  */

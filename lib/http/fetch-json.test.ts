@@ -155,7 +155,7 @@ describe('a refused token', () => {
     const ben = token('ben', 2);
     api.registerAuthRefresher(async () => ben);
     answer = onlyFor(ben);
-    // On the second request, the other user's token is also among the tokens renewed in the last ten seconds.
+    // The first request could use Ben's token from the refresher, the second one also the copy kept from that renewal.
     expect((await api.fetchJson(url, as(token('anna')))).success).toBe(false);
     expect((await api.fetchJson(url, as(token('anna')))).success).toBe(false);
     expect(requests.filter((line) => line.includes(ben))).toEqual([]);

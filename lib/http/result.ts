@@ -24,8 +24,8 @@ export interface FetchFailure {
 export type FetchResult<T = unknown> = FetchSuccess<T> | FetchFailure;
 
 /**
- * Whether the server has given an answer that only the caller can interpret. The user sees a toast for all other
- * failures.
+ * Whether the server has given an answer that only the caller can interpret. All other failures are reported to the
+ * user.
  */
 export const isAnswer = (result: FetchResult): boolean =>
   result.success || (result.errorType === 'parse' && result.status !== undefined);

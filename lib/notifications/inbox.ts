@@ -5,8 +5,7 @@ import { isRecord, parseJson } from '@/lib/utils/json';
 import { randomLetters } from '@/lib/utils/random-letters';
 
 /**
- * The messages that the bell on the home screen opens. They belong to the signed-in user and are stored only on this
- * phone.
+ * The messages that open with a tap on the bell. They belong to the signed-in user and are stored only on this phone.
  */
 const KEY = 'app_notifications_v1';
 const LONGEST = 80;

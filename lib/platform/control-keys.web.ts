@@ -2,7 +2,7 @@ const CHOICES = '[role=checkbox], [role=radio], [role=switch], [role=tab]';
 /** Links without an address, which browsers do not open by the Enter key. */
 const LINKS = '[role=link]:not([href])';
 
-/** Without this function the space key would press only buttons, and the Enter key would open no links. */
+/** Without this function the space key would press only buttons, and the Enter key would not open `LINKS`. */
 export function enableControlKeys(): void {
   if (typeof document === 'undefined') return;
   const press = (event: KeyboardEvent) => {

@@ -56,8 +56,8 @@ function open(frame: HTMLElement, opener: Element | null): () => void {
 }
 
 /**
- * Replaces the modal of react-native-web: when a window beneath that one closes, it takes the focus away from the field
- * in which the user is typing, and after it closes the focus is often lost.
+ * Replaces the modal of react-native-web. That one takes the focus away from the field in which the user is typing when
+ * a window beneath it closes, and often loses the focus when it closes itself.
  */
 export function LayerWindow({ onBack, label, fade, children }: LayerWindowProps) {
   const ref = useRef<HTMLDivElement>(null);

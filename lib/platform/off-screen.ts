@@ -1,8 +1,8 @@
 import type { ViewStyle } from 'react-native';
 
 /**
- * Style for the rows of a long list, which lets the browser skip rows outside the screen. The phone does this by
- * itself.
+ * Style for the rows of a long list, which lets the browser skip rows outside the screen. `height` is that of a row in
+ * points. The phone skips such rows by itself.
  */
 export const restsOffScreen = (_height: number): ViewStyle => ({});
 

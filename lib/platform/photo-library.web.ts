@@ -3,7 +3,7 @@ import { errorMessage } from '@/lib/utils/error-message';
 import type { PickedPhoto } from './photo-library';
 import { loadImage } from './picture-editing.web';
 
-/** Opens the file chooser, or the camera on a phone. Browsers allow this only in answer to a tap. */
+/** Opens the file chooser, or for "camera" the camera of a phone. Browsers allow this only in answer to a tap. */
 export async function pickPhoto(from: 'library' | 'camera'): Promise<PickedPhoto> {
   const input = document.createElement('input');
   input.type = 'file';

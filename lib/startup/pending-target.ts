@@ -37,7 +37,8 @@ export function setHasScreens(now: boolean): void {
 
 /**
  * The route that the router opens for a link. While there are no screens, as when a link starts the app, this is the
- * route of the tabs. The link's page opens on top of them later, so that "back" leads home.
+ * route of the tabs. The link's page opens on top of them later, so that "back" leads home. Only a screen that needs no
+ * account opens at once.
  */
 export function routeOfLink(link: { path: string; initial: boolean }): string {
   const route = redirectSystemPath(link);

@@ -55,7 +55,7 @@ export const common: I18nParts['common'] = {
   gotIt: 'Got it',
   detailsLink: 'Details',
 
-  // Nutrients; the single names serve the food cards
+  // Nutrients: `nutrientLabels` has all names by key, and the food cards use the single names below
   nutrientLabels,
   calories: nutrientLabels.calories,
   protein: nutrientLabels.protein,

@@ -302,7 +302,7 @@ export const health: I18nParts['health'] = {
   aebSub: 'AEB {n} kcal',
   workoutPlusWalk: 'Workout {w} + Walk {n}',
 
-  // Food equivalents, in the order of the calorie values of the deficit card
+  // Food equivalents, in the order of `FOOD_KCAL` in lib/home/deficit-insights.ts
   foodDB: [
     { name: 'apple', unit: '' },
     { name: 'egg', unit: '' },

@@ -53,7 +53,7 @@ export const common = {
   gotIt: '了解了',
   detailsLink: '详情',
 
-  // Nutrients; the single names serve the food cards
+  // Nutrients: `nutrientLabels` has all names by key, and the food cards use the single names below
   nutrientLabels,
   calories: nutrientLabels.calories,
   protein: nutrientLabels.protein,

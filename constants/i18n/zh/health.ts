@@ -293,7 +293,7 @@ export const health = {
   aebSub: 'AEB {n} kcal',
   workoutPlusWalk: '运动 {w} + 步行 {n}',
 
-  // Food equivalents, in the order of the calorie values of the deficit card
+  // Food equivalents, in the order of `FOOD_KCAL` in lib/home/deficit-insights.ts
   foodDB: [
     { name: '苹果', unit: '个' },
     { name: '鸡蛋', unit: '个' },
