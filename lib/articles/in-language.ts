@@ -9,7 +9,9 @@ export interface ArticleTexts {
   category: string;
 }
 
-/** Whether the article is shown in English, which takes an English title. Category names are chosen separately. */
+/**
+ * Whether the article is shown in English, for which it needs an English title. Category names are chosen separately.
+ */
 const speaksEnglish = ({ title_en }: ArticleRow, language: AppLocale) =>
   language === 'en' && Boolean(title_en);
 

@@ -148,7 +148,7 @@ export interface NewComment {
   attemptId: string;
 }
 
-/** Stores a comment. It is shown once the clinic has approved it. */
+/** Stores a comment. Other users see it once a moderator has approved it. */
 export async function insertComment(comment: NewComment): Promise<boolean> {
   const result = await callTable('POST', 'university_comments', {
     query: { on_conflict: 'user_id,attempt_id' },

@@ -1,7 +1,7 @@
 import type { IdentityType } from '@/lib/auth/types';
 import { supabase } from '@/lib/supabase';
 
-/** Returns false, too, when the check fails. */
+/** Returns false when there is no such account, or when the check fails. */
 export async function checkAccountExists(type: IdentityType, value: string): Promise<boolean> {
   try {
     const { data } = await supabase.functions.invoke('check-account-exists', { body: { type, value } });

@@ -6,8 +6,8 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 import { errorMessage } from '@/lib/utils/error-message';
 
 /**
- * Deleting an account takes a request and its confirmation. Signing in within the 14 days after that cancels
- * the deletion. A request that is never confirmed lapses.
+ * Deleting an account takes a request and its confirmation. Signing in within the 14 days after that cancels the
+ * deletion. A request that is not confirmed within this time lapses.
  */
 const LAPSE_MS = 48 * 3_600_000;
 /** After the reply to a cancellation, the updated profile row may take this long to arrive. */

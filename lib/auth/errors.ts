@@ -18,7 +18,10 @@ export const CODE_USED_UP = {
   en: 'This code no longer works. Please request a new one.',
 };
 
-/** Shown when the code has confirmed the account but the reply was lost: without its session no password can be set. */
+/**
+ * Shown when the code has confirmed the account but the reply was lost. The reply has the session that is needed to set
+ * the password.
+ */
 export const CODE_ANSWER_LOST = {
   zh: '邮箱已验证，但密码未能保存。请通过“忘记密码”重新设置',
   en: 'Your email is confirmed, but your password was not saved. Please set it again with “Forgot Password”.',

@@ -29,7 +29,7 @@ interface FunctionReply {
   error?: unknown;
 }
 
-/** Calls a server function. Returns its reply, also for a refused call, or an empty object without one. */
+/** Calls a server function. Returns its reply, even for a refused call, or an empty object if there is no reply. */
 async function invoke(name: string, body: object): Promise<FunctionReply> {
   try {
     const { data, error } = await supabase.functions.invoke(name, { body });
@@ -92,7 +92,10 @@ export async function checkNewAddresses(): Promise<void> {
   if (user?.new_email || user?.new_phone) await checkAddresses();
 }
 
-/** Whether this address already has a code. A request is also refused as too soon after a code for another address. */
+/**
+ * Whether a request was refused because this address already has a code. The refusal is the same after a code for
+ * another address.
+ */
 async function isCodeSent(type: IdentityType, address: string, refusal: string): Promise<boolean> {
   if (secondsToWait(refusal) === null) return false;
   // The reply to the first request may have been lost, so the user is loaded again.

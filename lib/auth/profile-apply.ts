@@ -61,7 +61,7 @@ export function applyProfileSettings(row: ProfileRow): void {
   if (row.time_format === 'auto' || row.time_format === '12h' || row.time_format === '24h') {
     saveTimeFormat(row.time_format);
   }
-  // The set-up was finished, so reminders of an unfinished set-up on this phone no longer count.
+  // Drops reminders from an unfinished set-up on this phone, because the set-up was finished on another one.
   if (row.onboarding_completed_at) forgetSetUpReminders();
   takeServerReminders(row.reminder_settings);
 }

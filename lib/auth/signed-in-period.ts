@@ -9,7 +9,7 @@ import { createQueue } from '@/lib/utils/queue';
 export interface SignedInPeriod {
   userId: string;
   isCurrent(): boolean;
-  /** Runs the task in its turn and settles as the task does. A task whose user has signed out before is dropped. */
+  /** Runs the task in its turn and settles as it does. The task is dropped if the user has signed out by then. */
   inTurn(task: () => Promise<void>): Promise<void>;
   /** Like `inTurn`, but failures are only logged. */
   inBackground(task: () => Promise<void>): Promise<void>;

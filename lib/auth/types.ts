@@ -55,7 +55,7 @@ export interface AuthState {
 
 /**
  * The account's state and operations, for all screens. Phone numbers are written +442079460000. No operation navigates.
- * Only `updateProfile` and `refreshProfile` throw; the others put a text into `error`.
+ * Only `updateProfile` and `refreshProfile` throw; the others return the problem or put a text into `error`.
  */
 export interface AuthContextValue extends AuthState {
   isAuthenticated: boolean;
@@ -96,7 +96,7 @@ export interface AuthContextValue extends AuthState {
   resendPhonePasswordResetOtp(phone: string): Promise<void>;
   cancelPhonePasswordReset(): void;
 
-  /** Returns false, too, when the check fails. */
+  /** Returns false when there is no such account, or when the check fails. */
   checkAccountExists(type: IdentityType, value: string): Promise<boolean>;
   checkIdentityAvailable(type: IdentityType, value: string): Promise<IdentityAvailability>;
   notifyBindSuccess(phone: string, locale?: AppLocale): Promise<void>;

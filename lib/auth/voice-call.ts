@@ -1,7 +1,10 @@
 import type { AppLocale } from '@/constants/i18n';
 import { supabase } from '@/lib/supabase';
 
-/** Requests a call to `phone` that reads out the pending code. Returns the caller's number, or null without a call. */
+/**
+ * Requests a call to `phone` that reads out the pending code. Returns the caller's number, or null if there will be no
+ * call.
+ */
 export async function requestVoiceCall(
   phone: string,
   locale: AppLocale,

@@ -5,7 +5,7 @@ import { pickField } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
 import { markdownToText } from '@/lib/utils/markdown-text';
 
-/** The least number of characters that count as advice. */
+/** Texts with fewer characters do not count as advice. */
 export const SHORTEST_ADVICE = 8;
 
 const FIELDS = ['advice', 'dietary_advice', 'recommendation', 'recommend', 'comment', 'notes', 'suggestion'];

@@ -101,8 +101,8 @@ export interface RecognitionActions {
   setPreselectedMealType(mealType: MealType): void;
 
   /**
-   * Leaves the error. If there is a card, it is shown again. Otherwise the same photo or words are analysed again, or
-   * after an `errorKind` the viewfinder opens.
+   * Leaves the error. If there is a card, it is shown again. Otherwise the same photo or words are analysed again, but
+   * an error with an `errorKind` leads to the viewfinder.
    */
   retry(): void;
   skipRecord(): void;

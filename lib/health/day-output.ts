@@ -95,7 +95,10 @@ interface Movement extends Pick<DailyOutputRow, 'date' | 'exercise_calories_burn
   stored?: DailyOutputRow | null;
 }
 
-/** Calculates the energy of the whole day. Null when the profile is incomplete. */
+/**
+ * Calculates the energy of the whole day. Null when the profile is incomplete or has another gender than male or
+ * female.
+ */
 export function calcTDEEFields(profile: Body | null | undefined, day: Movement): Energy | null {
   const { gender, height, weight, birthday, body_fat_percentage: bodyFat } = profile ?? {};
   if (!height || !weight || !birthday || (gender !== 'male' && gender !== 'female')) return null;

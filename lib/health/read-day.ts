@@ -59,7 +59,7 @@ const mean = (values: number[]) => (values.length > 0 ? sum(values) / values.len
 const lowest = (values: number[]) => (values.length > 0 ? values.reduce((a, b) => Math.min(a, b)) : null);
 const highest = (values: number[]) => (values.length > 0 ? values.reduce((a, b) => Math.max(a, b)) : null);
 const rounded = (value: number | null, decimals = 0) => (value === null ? null : round(value, decimals));
-/** Rounds a value that cannot be 0 in a living body. Returns null for 0 and invalid values. */
+/** Rounds a value that is 0 only if it was not measured. Returns null for 0 and invalid values. */
 const positive = (value: Value, decimals = 0) =>
   value && Number.isFinite(value) && value > 0 ? round(value, decimals) : null;
 

@@ -16,7 +16,10 @@ import { round } from '@/lib/utils/round';
 const RETRY_MS = 5000;
 const SAMPLES_EVERY_MS = 15 * 60_000;
 
-/** Returns the day's energy. Null when the stored energy was calculated from more data than the phone has now. */
+/**
+ * Returns the day's energy. Null when it cannot be calculated, or when the stored energy may come from more data than
+ * the phone has now.
+ */
 async function energyOf(
   { date, data, known, failure }: DayReading,
   userId: string,
@@ -27,7 +30,8 @@ async function energyOf(
   const energy = calcTDEEFields(profile, { ...day, workouts: data.workouts });
   if ([known.steps, known.activeCalories, known.workouts].every((part) => part !== undefined)) return energy;
   if (failure || !energy) return null;
-  // The user does not let the app read a part of the data. This may have changed today.
+  // The user does not let the app read a part of the data. The app may have read that part earlier today, so the higher
+  // energy counts.
   const stored = await getTodayOutput(userId, { silent: true });
   if (stored.success) return (stored.data.tdee_total ?? 0) >= (energy.tdee_total ?? 0) ? null : energy;
   return stored.empty ? energy : null;

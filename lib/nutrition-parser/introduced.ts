@@ -81,7 +81,10 @@ function isSum(piece: Told, told: readonly Told[]): boolean {
   return foods.length > 2 && SUM.test(labelOf(piece)) && Math.abs(rest - energyOf(piece.foods)) < rest / 50;
 }
 
-/** Selects the data on the food eaten. Suggestions, comparisons and values per 100 g are left out. */
+/**
+ * Selects the data on the food eaten. Suggestions are left out. Comparisons and values per 100 g are only used if there
+ * is nothing else.
+ */
 export function eatenOf(told: readonly Told[]): JsonRecord[][] {
   const own = told
     .map(({ before, foods }) => ({ before, foods: foods.filter((food) => !SUGGESTED.test(nameIn(food))) }))

@@ -10,7 +10,7 @@ import { sum } from '@/lib/utils/sum';
 const ENERGY_OF = 'energy_of_';
 export const energyKey = ({ field }: Pick<MetricEntry, 'field'>): string => ENERGY_OF + field;
 
-/** Together these nutrients have all of the energy. Sugar and fibre are parts of them. */
+/** All energy comes from these nutrients. Sugar and fibre are parts of them. */
 const MACROS = ['protein', 'carbs', 'fat', 'alcohol'].map((field) => ENERGY_OF + field);
 
 /** The text between an amount and its energy, as in "30 g (120 kcal)" and "30 g × 4 = 120 kcal" */

@@ -2,7 +2,7 @@ import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/kidneys';
 import type { HealthCondition } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
-/** Advice for the AI nutritionist on each condition. The advice on kidney disease comes from `buildCKDContext`. */
+/** Advice for the AI nutritionist on each condition. For kidney disease, `buildCKDContext` is used instead. */
 export const CONDITION_MEMORY_EN: Partial<Record<HealthCondition, string>> = {
   type2_diabetes:
     'User has Type 2 Diabetes (T2DM). Prioritize low-GI foods (GI<55), limit refined carbs and added sugars. Monitor post-meal glucose impact of food choices. Note medication interactions if on insulin or sulfonylureas.',

@@ -50,7 +50,10 @@ export const limitsWater = (profile: Partial<ProfileRow> | null | undefined): bo
 /** Combines a condition's value with the one that earlier conditions have set. */
 type Step = (current: number | undefined, value: number) => number;
 const set: Step = (_, value) => value;
-/** Keeps the lower limit. If no condition has set one yet, `start` is compared and not the baseline's value. */
+/**
+ * Keeps the lower limit. If no condition has set one yet, the value is compared with `start` and not with the
+ * baseline's.
+ */
 const atMost =
   (start: number): Step =>
   (current = start, value) =>

@@ -26,7 +26,7 @@ const CADENCE = new Map([
 
 export interface Workout {
   type: string;
-  /** Null counts as outdoors. */
+  /** If true, no steps are estimated for the workout. Null counts as outdoors. */
   indoor: boolean | null;
   /** km */
   distance: number | null;

@@ -8,7 +8,7 @@ export function formatNutrientValue(value: number): string {
   return Number.isInteger(value) ? String(value) : round(value, 1).toFixed(1);
 }
 
-/** Formats an amount in the list of all nutrients, with one decimal from 10 on and at most two below. */
+/** Formats an amount in the list of all nutrients. Fractions get one decimal from 10 on, and at most two below. */
 export function formatNutrientDetail(value: number): string {
   if (Number.isInteger(value)) return String(value);
   return value >= 10 ? round(value, 1).toFixed(1) : String(round(value, 2));

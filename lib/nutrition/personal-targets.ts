@@ -91,7 +91,10 @@ const FALLBACK: PersonalTargetSpec[] = [
   { key: 'gi', direction: 'cap' },
 ];
 
-/** 'cap' for a target below its ordinary value, 'floor' for one above it, and null when it has not changed. */
+/**
+ * 'cap' for a target below its ordinary value, 'floor' for one above it, and null for an unchanged one. A limit of 0 is
+ * a cap even if it is unchanged.
+ */
 function directionOf(key: NutrientKey, value: number, reference: number | undefined): TargetDirection | null {
   if (!Number.isFinite(value) || reference === undefined || !Number.isFinite(reference)) return null;
   if (value !== reference) return value < reference ? 'cap' : 'floor';

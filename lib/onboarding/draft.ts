@@ -26,8 +26,8 @@ export interface Draft {
 }
 
 /**
- * The page at which a stored run continues. Signed-in users skip the page for signing up. The last page is only shown
- * after the answers were stored, so the run returns to the page that stores them.
+ * The page at which a stored run continues. Signed-in users skip the page for signing up. A draft exists only until the
+ * answers are stored, so a run left on the last page returns to the page that stores them.
  */
 function stepAfter(left: unknown, signedIn: boolean): Step {
   if (left === STEP.signUp && signedIn) return STEP.permissions;

@@ -1,6 +1,6 @@
 import { supabase } from '@/lib/supabase';
 
-/** Whether the account's set-up was finished. Returns false, too, when that cannot be checked. */
+/** Whether the account's set-up was finished. False if that cannot be checked. */
 export async function hasFinished(userId: string): Promise<boolean> {
   const { data } = await supabase
     .from('profiles')

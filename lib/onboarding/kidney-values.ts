@@ -2,7 +2,7 @@ import { leadingNumber, onlyDecimals } from '@/lib/onboarding/measures';
 import { clamp } from '@/lib/utils/clamp';
 import { PRINTED_DIGITS } from '@/lib/utils/printed-number';
 
-/** The number in a typed text, limited to 1 to `max`. Null for a text without a number. */
+/** The number in a typed text, limited to the range from 1 to `max`. Null for a text without a number. */
 function typedValue(text: string, max: number): number | null {
   const number = leadingNumber(onlyDecimals(text));
   return number === null ? null : clamp(number, 1, max);

@@ -40,7 +40,7 @@ export function dueDates(today: string) {
   return { minDate: today, maxDate: getLocalDateString(last) };
 }
 
-/** The first and last possible birth date of a child that is being breastfed. */
+/** The first and last possible birth date of the child, as seen from `today`. */
 export const birthDates = (today: string) => ({
   minDate: addDays(today, -365),
   maxDate: addDays(today, 365),

@@ -12,7 +12,7 @@ export type ReminderChoices = Record<(typeof KINDS)[number], boolean>;
 
 /**
  * The initial state of the switches in the set-up: the user's own reminders, or all suitable ones if there are none.
- * Users who must not eat less (`needsFood`) get no exercise reminder unless they switch it on.
+ * Underweight users and others who need their food (`needsFood`) get no exercise reminder unless they switch it on.
  */
 export function firstChoices(
   own: ReminderSettings | null,

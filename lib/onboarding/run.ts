@@ -79,7 +79,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   const again = returning && Boolean(profile?.onboarding_completed_at);
   let saved = resumeStep(draft.step, seed);
   let { agreed } = draft;
-  // Guests choose on the first page whether to continue with their draft.
+  // Guests, and users who repeat the set-up, choose on the first page whether to continue with their draft.
   const start =
     person && !again ? await findStart({ userId: person.id, saved, agreed, answers: seed }) : STEP.welcome;
 

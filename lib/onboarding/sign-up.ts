@@ -39,7 +39,7 @@ export const verifyEmailCode = async ({ target: email, resets }: SentCode, token
 export const resendEmailCode = async ({ target: email, resets }: SentCode) =>
   problemOf(await ask<AuthReply>(() => (resets ? auth.resetPasswordForEmail(email) : resendCode(email))));
 
-/** Whether the signed-in account was set up before. Returns false, too, when that cannot be checked. */
+/** Whether the signed-in account was set up before. False if that cannot be checked. */
 export async function isSetUpAlready(): Promise<boolean> {
   const { data } = await auth.getSession();
   return data.session !== null && hasFinished(data.session.user.id);
