@@ -65,8 +65,8 @@ export interface RecentActivity {
 }
 
 /**
- * Whether the user has just had water or a meal, which speaks against running now. Both are false if the server does not
- * answer in time.
+ * Whether the user has just had water or a meal, which speaks against running now. Both are false if the server does
+ * not answer in time.
  */
 export async function checkRecentActivity(userId: string): Promise<RecentActivity> {
   const now = Date.now();
