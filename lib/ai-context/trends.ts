@@ -52,7 +52,7 @@ const MEASURES: readonly (readonly [
   ['weight', 'body_weight', 'kg', 1],
 ];
 
-/** The average of each health measure, over the days that have a value for it. */
+/** The average of each health measure, over the days with a value above 0. */
 export function formatHealthTrend(days: readonly DailyOutputRow[]): string {
   const averageOf = (column: OutputMeasure) => {
     const values = days.map((day) => Number(day[column])).filter((value) => value > 0);

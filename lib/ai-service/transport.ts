@@ -51,7 +51,7 @@ function busyWait(result: FetchResult): number {
   return Math.min(LONGEST_BUSY_WAIT_MS, hint > 0 ? hint : BUSY_WAIT_MS) + Math.floor(Math.random() * 800);
 }
 
-/** Repeats a call while the AI is busy. Returns the last result, even if it is still busy. */
+/** Repeats a call while the AI is busy. Returns the last result, even if the AI is still busy. */
 export async function withModelBusyRetry<T>(
   attempt: () => Promise<FetchResult<T>>,
   maxAttempts = 3,

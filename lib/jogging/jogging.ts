@@ -107,7 +107,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     session: session.store,
     beat: session.beat,
 
-    /** Starts, pauses or resumes a run. Soon after a drink or a meal, `ask` has to confirm the start. */
+    /** Starts, pauses or resumes a run. Soon after water or a meal, `ask` has to confirm the start. */
     async tap(ask: (recent: RecentActivity) => Promise<boolean>): Promise<void> {
       const { phase } = session.store.get();
       if (phase === 'running') return session.pause();

@@ -65,7 +65,7 @@ export interface RecentActivity {
 }
 
 /**
- * Whether the user has just had a drink or a meal, which speaks against running now. Both are false if the server does
+ * Whether the user has just had water or a meal, which speaks against running now. Both are false if the server does
  * not answer in time.
  */
 export async function checkRecentActivity(userId: string): Promise<RecentActivity> {

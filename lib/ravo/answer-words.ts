@@ -74,7 +74,7 @@ export const HESITATES = any(
   `${NOT}\\b`,
   word('but|later|(?:next|another) time|wait|hold on|stop'),
   '[不没别无但等]|下次|回头|待会|以后',
-  // Somebody else is to record it: "my wife will log it", "OK, I'll log it myself"
+  // Somebody other than Ravo will record the food: "my wife will log it", "OK, I'll log it myself"
   `\\b(?:he|she|they|m[ou]m|dad|(?:my|our|the|his|her) [a-z]+)(?:'ll| will| can| could| should| is going to) (?:(?!you\\b)[a-z]+ )?${word(STORE)}`,
   `\\blet (?!me\\b|us\\b)[a-z]+ (?:[a-z]+ )?${word(STORE)}`,
   word(`(?:${STORE}|do|enter) (?:it|that|this|them) (?:[a-z]+ )?(?:myself|on my own|by hand|manually)`),

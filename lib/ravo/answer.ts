@@ -28,7 +28,7 @@ export interface Reply {
   full: string;
   /** The part that is shown and read aloud */
   text: string;
-  /** Resolves when the reply was read aloud or silenced. Null when it is not read aloud yet. */
+  /** Resolves when the reply was read aloud or silenced. Null when nothing reads it yet, so the caller has to. */
   heard: Promise<void> | null;
 }
 

@@ -25,8 +25,9 @@ const ENGLISH_TIMES = [
 const inEnglish = (phrases: string) =>
   new RegExp(`\\b(?:${phrases})(?=\\s*(?:$|[,.!;]|i\\b|today\\b|this\\b|${ENGLISH_TIMES}))`, 'g');
 /**
- * The phrases that may be removed after each verb. "I had a glass of water on my desk" may not mean drinking, and "a
- * glass of water at the airport costs 2 dollars" does not.
+ * The phrases that may be removed, by the verb of the sentence. The first match counts, and later entries allow fewer
+ * phrases: "I had a glass of water on my desk" may not mean drinking, and "a glass of water at the airport costs 2
+ * dollars" does not.
  */
 const AFTER_VERB: [verb: RegExp, phrases: RegExp][] = [
   [/\b(?:drank|finished|downed)\b/, inEnglish(`${ENGLISH_TIMES}|${WHEN}|${WHERE}`)],

@@ -31,7 +31,7 @@ export function createRavo(sessions: StoredSession) {
   const talk = createTalk();
   const { store, show } = talk;
 
-  /** Whether the microphone opens for the answer to a question. False after the user has typed or tapped. */
+  /** Whether the user talks instead of typing or using the card. The microphone then opens for the next answer. */
   let speaks = false;
   let microphone: Listening | null = null;
   /** Requests to listen, which may wait for the user's permission. Only the newest counts. */

@@ -4,7 +4,7 @@ import { saysMoreThanAnswer, saysMoreThanGoodbye } from '@/lib/ravo/more';
 import { plain } from '@/lib/ravo/sentence';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
-/* Recognises what the user wants without the AI: goodbyes, deletions, and words about food that was eaten. */
+/* Recognises goodbyes, orders to delete something, and words about food that was eaten, all without the AI. */
 
 const TRAILING = /[。！!.,，\s]+$/;
 const FAREWELL =
@@ -27,8 +27,8 @@ const EATING = new RegExp(
   `(?<![好爱])[吃喝](?!饱|药)|${SPOKEN_NUMBER}(?:[只碗杯份盘碟片块根条颗瓶罐盒包串口]|个(?!问题|人|月|小时|星期))|[早午晚][餐饭]|夜宵|加餐`,
 );
 /**
- * Whether the words say that something was eaten. Only Chinese is recognised, like the goodbyes in `endsAnswer`. Any
- * food counts if the AI's answer asks about eating: 牛肉面 – 还吃了别的吗？
+ * Whether the words say that something was eaten. Only Chinese is recognised, like the goodbyes in `endsAnswer`. If the
+ * AI's answer asks about eating, any words but a plain yes or no are enough: 牛肉面 – 还吃了别的吗？
  */
 export const tellsOfEating = (words: string, answer = ''): boolean =>
   EATING.test(words) || (saysMoreThanAnswer(words) && /[吃喝][^。！]*[吗？?]/.test(answer));
@@ -99,7 +99,7 @@ export function userIntentSuggestsFood(words: string): boolean {
   return (
     clauses
       .filter((clause) => !isPlanned(clause))
-      // "I didn't have breakfast so I ate a banana"
+      // "I didn't have breakfast so I ate a banana" denies the breakfast, but not the banana.
       .map(withoutDenials)
       .some((clause) => isEaten(clause) || ORDERS.test(clause) || (!asks && AMOUNT.test(clause)))
   );

@@ -37,7 +37,7 @@ export type ListeningEvent =
 
 type Outcome =
   | { how: 'words'; text: string }
-  /** Nobody spoke: the recogniser gave up ('nothing'), or the countdown ran out ('silence'). */
+  /** Nothing was heard. 'silence' means that the countdown ran out. */
   | { how: 'nothing' | 'silence' }
   | { how: 'failed'; reason: SpeechEnd; message: string };
 

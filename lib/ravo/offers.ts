@@ -218,8 +218,8 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
     askNoMore,
 
     /**
-     * Removes the foods that the app's own message `text` names. Ravo does not ask about the others again, but their
-     * cards stay.
+     * Removes the offers of foods that are named in `text`, a message from the app itself. Ravo does not ask about the
+     * other offers again, but their cards stay.
      */
     withdraw(text: string): void {
       open = open.filter(({ food }) => !isNamedIn(text, food));

@@ -53,7 +53,8 @@ afterEach(() => {
 });
 
 /**
- * Holds a conversation. Each turn has the user's words and, each after a ">", the food and the text of the AI's answer.
+ * Holds a conversation. A turn is written as "the user's words > the food in the AI's answer > the text of the answer".
+ * The last two may be missing.
  */
 async function talk(turns: readonly string[]) {
   const ravo = createRavo(createStoredSession());

@@ -29,7 +29,7 @@ export interface OfferedFood {
   linesBefore: number;
   /** Whether the user has said yes and was asked for the meal type */
   asksMeal: boolean;
-  /** Whether Ravo has repeated the offer, which it does only once */
+  /** Whether Ravo must not repeat the offer any more. It does so only once. */
   askedAgain: boolean;
   /**
    * Whether a bare yes accepts the food. False once the AI has talked about something else, which the yes may then

@@ -9,7 +9,7 @@ const STALE_MS = 3_600_000;
 export async function invalidateEvaluationCache(userId: string): Promise<Done> {
   const result = await callTable('PATCH', 'daily_evaluation_cache', {
     query: { user_id: `eq.${userId}` },
-    // The server replaces a copy that is old enough.
+    // The server makes a new evaluation when its copy is this old.
     body: { updated_at: new Date(Date.now() - STALE_MS).toISOString() },
     label: 'invalidateEvaluationCache',
     silent: true,

@@ -26,7 +26,8 @@ const FASTING = {
 };
 
 /**
- * Clears the columns that do not belong to the plan's goal. They keep their old values when the user changes the goal.
+ * Clears the columns that do not belong to the plan's goal. The stored row keeps their old values when the user changes
+ * the goal.
  */
 export const ofItsGoal = (goal: ActiveGoal): ActiveGoal => ({
   ...goal,

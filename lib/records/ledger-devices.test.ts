@@ -312,6 +312,7 @@ it('two phones that log at the same time take nothing from each other', async ()
 
 it('a phone notices on its return that the day was changed on another one, and only then', async () => {
   const [phone, tablet] = [await startApp(), await startApp()];
+  // These are the tablet's modules, since it started last.
   const { isChangedElsewhere } = await import('@/lib/records/ledger');
   await tablet.eat(100);
   await tablet.today();
@@ -320,10 +321,10 @@ it('a phone notices on its return that the day was changed on another one, and o
   await phone.eat(50);
   await phone.today();
   expect([await isChangedElsewhere(user), await isChangedElsewhere(user)]).toEqual([true, false]);
-  // This phone starts the new day itself.
+  // The tablet starts the new day itself.
   at('2027-03-06', '08:00');
   expect(await isChangedElsewhere(user)).toBe(false);
-  // This phone has no network at midnight, so it does not see how the other one starts the day.
+  // The tablet has no network at midnight, so it does not see how the phone starts the day.
   at('2027-03-07', '00:01');
   bench.fault({ method: 'GET', path: 'daily_input', status: 500 });
   expect(await tablet.today()).toBe('HTTP 500');

@@ -3,8 +3,8 @@ import { withTimeout } from '@/lib/utils/wait';
 
 /**
  * A user's queue of all jobs that read or write the day. Totals are written as absolute numbers, so two writers at once
- * would undo each other's additions. A job must not wait for another job of the same user, since that one would never
- * start.
+ * would undo each other's additions. A job must not wait for another job of the same user, since that one waits in
+ * the queue behind it.
  */
 interface Line {
   /** Settles when the last job in the queue has ended. */

@@ -5,7 +5,8 @@ import { isRecord, isTextList } from '@/lib/utils/json';
 /**
  * The meals and doses on record decide what a day contains. Its totals are stored separately and can differ from them
  * after a failed re-sync or a lost answer. Such a day is noted here and re-synced before the ledger is read again, even
- * after a restart. A day may have totals without any record. It keeps them if the cause is only "archived".
+ * after a restart. Some days have totals without any record. A re-sync for the cause "archived" keeps those totals, any
+ * other sets them to 0.
  */
 type Cause = 'changed' | 'archived' | 'raised';
 

@@ -9,7 +9,7 @@ const KEYS = {
   changed: 'ledger_owed_days_v1::',
   /** Days to re-sync because they were archived */
   archived: 'ledger_archived_days_v1::',
-  /** Days whose totals were raised for a meal that is not stored yet */
+  /** Days whose totals were changed for a meal or dose whose record may be missing */
   raised: 'ledger_raised_days_v1::',
   /** Past days that the server has not accepted yet */
   kept: 'ledger_kept_archives_v1::',

@@ -73,7 +73,6 @@ describe('the row of a day', () => {
 
   it('begins with the targets of the profile, and with the ordinary ones without them', async () => {
     expect(await ai.getTodayNutrition(user)).toEqual({ success: false, error: '暂无数据' });
-    // The app sends no value for two of the targets; the table has defaults for them.
     expect(await ai.createTodayNutrition(user)).toMatchObject({
       data: { ...getDefaultNutritionData(), gi_count: 0 },
     });

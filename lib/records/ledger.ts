@@ -33,7 +33,7 @@ export function getTodayNutrition(userId: string, silent = false): Promise<Resul
 
 /** Each user's row as the server has last returned it */
 const lastSeen = new Map<string, DailyInputRow>();
-/** Users whose last read has failed */
+/** Users whose row could not be read since it was last seen */
 const missed = new Set<string>();
 
 function noteSeen(row: DailyInputRow): DailyInputRow {

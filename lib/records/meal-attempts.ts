@@ -57,7 +57,7 @@ export function endAttempt(userId: string, id: string, isAnswered: boolean): voi
 
 export const forgetAttempt = (userId: string, id: string | null) => save(userId, without(userId, id));
 
-/** Returns true when the list shows a meal for the first time that was reported to the user as failed. */
+/** Returns true when a meal that was reported as failed appears in the list for the first time. */
 export function noteListed(userId: string, meals: readonly { attempt_id: string | null }[]): boolean {
   const open = openAttempts(userId);
   const found = open.filter(

@@ -65,7 +65,7 @@ export async function checkInSupplement(
     if (changed.success) return { success: true, logId };
     return { ...failed(changed.at === 'read' ? NOT_READ : NOT_ADDED), logId };
   });
-  // The re-sync follows the log: each slot counts once, and a dose that could not be added is added.
+  // The re-sync adds up the log, so each slot counts once, and a dose that was not added above counts, too.
   void syncDailyInputFromMeals(userId, date);
   if (outcome.success) await invalidateEvaluationCache(userId);
   return outcome;

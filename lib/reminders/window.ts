@@ -38,7 +38,7 @@ export function isLongEnough(settings: ReminderSettings, kind: WindowKind): bool
   return toMinutes(endTime) - toMinutes(startTime) >= LEAST_HOURS[kind] * 60;
 }
 
-/** The settings with a changed window. `times` only repeats its reminders, for others who read the stored record. */
+/** The settings with a changed window. `times` only repeats its reminders, for other readers of the stored settings. */
 export function withWindow(
   settings: ReminderSettings,
   kind: WindowKind,

@@ -14,8 +14,8 @@ import { readAloud } from '@/lib/speech/speech';
 import { withTimeout } from '@/lib/utils/wait';
 
 /**
- * How long to wait for the list of voices. Without a network its request is repeated several times, while the user
- * waits for the phone's voice.
+ * How long to wait for the list of voices. Without a network its request is repeated several times, which would delay
+ * the phone's voice.
  */
 const LIST_MS = 2_000;
 

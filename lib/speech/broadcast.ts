@@ -26,5 +26,5 @@ export async function speakBroadcast(
   await ended;
 }
 
-/** Ends all speech of the app, not only this one. */
+/** Ends all speech of the app, not only a broadcast. */
 export const stopBroadcast = stop;

@@ -129,7 +129,7 @@ function createReview(userId: string) {
 
 let last = { userId: '', unit: createReview('') };
 
-/** The review of a user. All views share it, and it goes on when its page is closed. */
+/** The review of a user. All views share it, and a running request goes on when the page is closed. */
 export function reviewOf(userId: string) {
   if (last.userId !== userId) {
     last.unit.cancel();

@@ -279,7 +279,8 @@ export function createSupplements(userId: string) {
     follow(): () => void {
       if (followers++ === 0) {
         const reload = () => void loadSupplements();
-        // In the foreground the list is loaded again, since a dose may have been taken on another device.
+        // The list is loaded again whenever the app comes to the foreground, since a dose may have been taken on
+        // another device.
         const stops = [onAppEvent(APP_EVENT_DAY_CHANGED, reload), onForeground(reload)];
         const clock = setInterval(turnDay, CHECK_MS);
         stopListening = () => {

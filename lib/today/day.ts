@@ -17,7 +17,10 @@ import { createMealLog } from '@/lib/today/meal-log';
 import { createStore } from '@/lib/utils/store';
 import { withTimeout } from '@/lib/utils/wait';
 
-/** The row as it counts on this date: on a new day nothing was eaten yet, and the targets stay. */
+/**
+ * The row as it counts on `date`. A row from another day becomes that of a new day: all totals are 0, and a water goal
+ * that was raised for one day returns to the usual one.
+ */
 export const rowOn = (row: DailyInputRow, date: string): DailyInputRow =>
   row.date === date ? row : { ...row, ...newDay(row), date };
 
@@ -114,8 +117,8 @@ export function createDay(userId: string) {
     getNutritionContext,
 
     /**
-     * Requests the day while the screen that shows it is still loading. The first `load` then uses the
-     * answer. A missing day is created by that `load` and not here, because other screens need none.
+     * Requests the day while the screen that shows it is still loading. The first `load` then uses the answer. A
+     * missing day is created by `load` and not here, so that no day begins before a screen shows it.
      */
     readAhead(): void {
       const early = { found: getTodayNutrition(userId, false), changes: changeCount(), answeredAt: Infinity };

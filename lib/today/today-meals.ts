@@ -2,8 +2,8 @@ import type { MealRecordRow } from '@/lib/records/meals';
 import { createStore, useStore } from '@/lib/utils/store';
 
 /**
- * Today's meals as the diet card has last loaded them, so that the cards beside it need no request of their
- * own. After midnight they are yesterday's until that card has loaded again, so check their `date`.
+ * Today's meals as `createMealDay` has last loaded them, so that other views need no request of their own. After
+ * midnight these are yesterday's meals until the next load, so check their `date`.
  */
 const snapshot = createStore<{ userId: string; meals: readonly MealRecordRow[] } | null>(null);
 
