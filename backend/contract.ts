@@ -1,7 +1,7 @@
 import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from 'node:http';
 import type { Duplex } from 'node:stream';
 
-/** The types that the layers of the local backend share. Each layer is a file that exports one `Layer`. */
+/** The types that the layers of the local backend share. Each layer is a file or folder that exports one `Layer`. */
 
 export interface Claims {
   role: 'anon' | 'authenticated' | 'service_role';

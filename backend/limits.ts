@@ -1,8 +1,8 @@
 import type { Backend } from './contract';
 
 /**
- * Limits how often something happens within `seconds`. The returned function returns whether it may happen once more
- * for the key, and counts it if so. Each server keeps its own counts, in memory.
+ * Limits how often something may happen for a key within `seconds`. The returned function is called before each time:
+ * it returns false when the limit is reached, and otherwise counts the call. Each server has its own counts, in memory.
  */
 export const makeLimit = (seconds: number) => {
   const servers = new WeakMap<Backend, Map<string, number[]>>();

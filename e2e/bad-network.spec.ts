@@ -46,7 +46,7 @@ test('a day with a bad network loses nothing and stores nothing twice', async ({
   await expect(button(new RegExp(`^${t.todayWaterTitle}, 200 ml /`))).toBeAttached();
   expect(await storedDay(user)).toEqual({ kcal: 0, ml: 200, foods: 0 });
 
-  // The answer about the coffee is lost. The app then finds the stored coffee and doesn't store it again.
+  // The coffee is stored, but the server's answer is lost. The app then finds the coffee and doesn't store it again.
   await openCard(button(t.quickRecordTitle));
   await loseAnswer(page, 'rest/v1/meal_records');
   await drinkLatte();

@@ -9,7 +9,7 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 
 import { backend, openApp } from './fixtures';
 
-// The app must not urge people to eat less who need their food, such as pregnant, underweight or young people.
+// The app must not urge pregnant, underweight or young people to eat less, nor others who need their food.
 
 const yearsAgo = (years: number) => `${new Date().getFullYear() - years}-01-01`;
 

@@ -25,7 +25,7 @@ test('a release, an invitation and two messages are answered one by one, each re
   const MESSAGES = 'rest/v1/clinic_messages?id=';
   const failure = page.getByText('This was not sent.');
 
-  // The app doesn't wait for the answer when it marks a message as read. The faults below must not hit that request.
+  // Waits until the app has marked a message as read, so that the faults below don't hit that request.
   const isRead = (body: string) =>
     expect
       .poll(() =>

@@ -67,7 +67,7 @@ test('the days before are seen whole, also when a long list closes above them', 
   await page.setViewportSize({ width: 360, height: 640 });
   await openApp(page, { as: account });
   await button(page, /^Intaked/).click();
-  // One of them is in the list, the other on a tile further down.
+  // The dish is in the open list and on a tile further down.
   const dish = page.getByText('Dish 1', { exact: true });
   await expect(dish).toHaveCount(2);
   await button(page, /^Projected Gap of Today/).click();

@@ -58,7 +58,7 @@ test('who connects their data sees the day, and it reaches the server as do the 
   await expect
     .poll(() => row('daily_output', TODAY))
     .toMatchObject({ ...measured, ...energyWith(0), body_weight: 80 });
-  // The app fills in past days only after today.
+  // The app stores past days only after it has stored today.
   await expect
     .poll(() => row('daily_output_history', LAST_WEEK), { timeout: 30_000 })
     .toMatchObject({ ...measured, ...energyWith(1800) });

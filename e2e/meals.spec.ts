@@ -65,7 +65,7 @@ test('a deleted meal leaves the manager, the tiles and the day, and the suppleme
   await expect(page.getByText('Recorded 2 meals, 800 kcal')).toBeVisible();
   await expect(button(card(page, 'Soup'), 'DELETE')).toBeVisible();
 
-  // The app's start reads some of the same tables, the memories last. On a slow machine it is still going on here.
+  // The app's start reads some of the same tables. It ends by storing a memory, which a slow machine does only now.
   const memories = () => backend.sql('select id from ai_memories where user_id = $1', [id]);
   await expect.poll(memories).toHaveLength(1);
   await page.waitForTimeout(1000);

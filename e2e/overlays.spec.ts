@@ -217,7 +217,7 @@ test('a new user is welcomed once', async ({ page }) => {
 /** Whether nothing covers the middle of the view. */
 const isOnTop = (view: Locator) =>
   view.evaluate((element: HTMLElement) => {
-    // `elementFromPoint` ignores elements that let touches through, so the view must not do so for a moment.
+    // `elementFromPoint` ignores elements that let touches through, so the view takes touches for this moment.
     element.style.setProperty('pointer-events', 'auto', 'important');
     const { x, y, width, height } = element.getBoundingClientRect();
     const seen = document.elementFromPoint(x + width / 2, y + height / 2);

@@ -135,7 +135,8 @@ test('a drink asks for what it has changed only', async ({ page }) => {
   /** Waits until the review of the day is stored, which happens last. It is stored together with its question. */
   const reviewed = () =>
     expect.poll(() => sent.filter((request) => request === 'POST ravo_chat_history').length).toBe(2);
-  // The last request of the app's start stores a memory. After it, the next review would load the memories again.
+  // The app's start ends by storing a memory, after which the next review loads the memories again. That review belongs
+  // to the first coffee below, so only the requests of the second one are compared.
   const remembered = page.waitForResponse(
     (response) => response.request().method() === 'POST' && response.url().includes('/ai_memories'),
   );

@@ -5,8 +5,8 @@ import path from 'node:path';
 import { bin, quietExpo, run } from './lib/run';
 
 /**
- * Builds the app for the browser and for Android into `dist/`. With --check only the browser's is built, and deleted:
- * `npm run phone` builds Android's and tries it.
+ * Builds the app for the browser and for Android into `dist/`. With --check it only tests whether the browser's build
+ * succeeds, and deletes the result. The Android build is tested by `npm run phone`.
  */
 async function main(): Promise<number> {
   const check = process.argv.includes('--check');

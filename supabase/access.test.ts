@@ -276,7 +276,7 @@ describe('comments', () => {
     await server.sql(`update public.university_comments set moderation_status = 'approved'`);
     expect(await seen()).toEqual([data.id]);
 
-    // Others can see only people who have written a comment, and only their name and picture.
+    // Others can see only people with an approved comment, and only their name and picture.
     expect((await ben.client.from('public_profiles').select('*')).data).toEqual([
       { id: ann.id, full_name: 'Ann', avatar_url: null },
     ]);

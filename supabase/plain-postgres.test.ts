@@ -41,7 +41,8 @@ const sql = (text: string, role = 'postgres') =>
     },
   ).trim();
 
-// In a hosted project the migrations do not run as a superuser, nor as the owner of accounts and storage.
+// In a hosted project the migrations do not run as a superuser, nor as the owner of accounts and storage. Their role
+// may write policies for photos there all the same. A plain Postgres allows that only to the owner of the table.
 const PROJECT_ROLE = `
   create role project login createrole bypassrls;
   grant anon, authenticated, service_role to project;

@@ -1,4 +1,5 @@
 -- Data that the app needs at its first start. This file can run again: it renews its own rows and leaves the others.
+-- Only the nutrition rules are replaced as a whole.
 
 insert into public.app_config (id, update_mode) values (1, 'off') on conflict (id) do nothing;
 
@@ -97,7 +98,7 @@ on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = 
 insert into public.nutrition_tips_meta (id, version) values (1, 2)
 on conflict (id) do update set version = excluded.version;
 
--- Questions that the voice screen offers as a beginning. A tapped one is sent as if the user had said it.
+-- Sentences with which the voice screen offers to begin. A tapped one is sent as if the user had said it.
 insert into public.ravo_topics (id, sort_order, zh, en)
 select id, id, zh, en from (values
   (1, '我今天吃得怎么样？', 'How have I eaten today?'),

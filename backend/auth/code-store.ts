@@ -87,7 +87,7 @@ const END = 'update auth.codes set expires_at = least(expires_at, now()) where u
 export const markUsed = (sql: Sql, id: string) =>
   sql('update auth.codes set used_at = now() where id = $1', [id]);
 
-/** Whether a sign-up or password code for the address is still valid. Entering either confirms an account with it. */
+/** Whether a sign-up or recovery code for the address is still valid. Entering either one confirms the address. */
 export const isSigningUp = async (sql: Sql, email: string) =>
   (
     await sql(`select 1 from auth.codes where kind in ('signup', 'recovery') and sent_to = $1 and ${OPEN}`, [
@@ -123,8 +123,8 @@ export const redeemCode = async (
        from auth.codes where ${sent} and ${OPEN}`,
     [kind, address, askedBy, guesser],
   );
-  // When several accounts want the address and the caller is not signed in, the code may be a stranger's. It is refused
-  // if it came by mail, since the mail's link opens a page that describes the account. A text message has no link.
+  // When several accounts want the address and the caller is not signed in, the code may be a stranger's. A code from a
+  // mail is refused then: the mail's link still works, and its page describes the account. A text message has no link.
   const isUnclear = kind === 'email_change' && open.length > 1;
   const match = open.find(({ id, live }) => live && sameText(codeOf(secret, id), code));
   if (match && !isUnclear) {
@@ -142,7 +142,7 @@ export const redeemCode = async (
   return null;
 };
 
-/** Finds expired links, too; `live` is false for them. Wrong codes do not end a link, since nobody can guess one. */
+/** Finds used and expired links, too; `live` is false for them. Wrong codes do not end a link: nobody can guess one. */
 export const findLink = async (sql: Sql, token: string) => {
   const [row] = await sql<{ id: string; user_id: string | null; sent_to: string; live: boolean }>(
     `select id, user_id, sent_to, ${OPEN} live from auth.codes where link_hash = $1`,

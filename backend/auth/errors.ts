@@ -1,6 +1,6 @@
 import { HttpError } from '../http';
 
-/** The client library reads `msg` and `code`; its older versions read `message` and `error_code`. */
+/** The client library reads `msg` and `code`. The older names repeat them, since the app reads `error_code`. */
 export class AuthError extends HttpError {
   constructor(
     status: number,

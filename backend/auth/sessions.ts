@@ -63,7 +63,7 @@ export const startSession = async (backend: Backend, sql: Sql, userId: string): 
 };
 
 /**
- * A refresh token that is used again after `REUSE_SECONDS` has been copied, so its session is deleted. If no newer
+ * A refresh token that is used again after `REUSE_SECONDS` has been copied, so its session is deleted. But if no newer
  * token has been used, the answer with the new one was lost on its way to the phone, and the old one still works. The
  * refusal is returned, not thrown: an exception would roll the deletion back.
  */

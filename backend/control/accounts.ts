@@ -11,7 +11,7 @@ import { sendJson } from '../http';
 
 const DAY = 86_400_000;
 
-/** A confirmed account with records of as many past days as a test asks for, and none of today. */
+/** Creates a confirmed account. `wish.days` is the number of past days with records; today has none. */
 export const createTestAccount = async (backend: Backend, wish: Body) => {
   const phone = wish.phone ? normalPhone(wish.phone) : null;
   const email = wish.email ? normalEmail(wish.email) : phone ? null : `${randomUUID()}@example.com`;

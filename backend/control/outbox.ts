@@ -4,7 +4,7 @@ import { sendJson } from '../http';
 
 const KEPT = 1000;
 
-/** Keeps every mail, text message, call and push: none is really sent. */
+/** Keeps the latest mails, text messages, calls and pushes. None of them is really sent. */
 export function makeOutbox(print: boolean): Backend['outbox'] {
   const entries: Backend['outbox']['entries'] = [];
   return {

@@ -16,7 +16,7 @@ create table if not exists auth.users (
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
 );
--- Written by this service only, while callers choose raw_user_meta_data.
+-- Only this service writes raw_app_meta_data, while callers choose raw_user_meta_data.
 alter table auth.users add column if not exists raw_app_meta_data jsonb;
 -- When the last code was sent that can confirm the account's first address.
 alter table auth.users add column if not exists confirmation_sent_at timestamptz;
@@ -48,8 +48,8 @@ create table if not exists auth.refresh_tokens (
 );
 create index if not exists refresh_tokens_session on auth.refresh_tokens (session_id);
 
--- A code's digits are calculated from its id and the server's secret. Used codes are kept for a day, since waits
--- and locks count them.
+-- A code's digits are calculated from its id and the server's secret. Even used codes are kept for a day, since waits
+-- and locks count the wrong tries of all codes.
 create table if not exists auth.codes (
   id uuid primary key default gen_random_uuid(),
   -- Null for an unknown address, which gets the same waits as a known one.

@@ -39,7 +39,7 @@ export async function schemaFiles(): Promise<SchemaFile[]> {
   );
 }
 
-/** Opens a database with the whole schema. In an existing folder only the missing files are run. */
+/** Opens a database with the whole schema. In an existing folder only new and changed files are run. */
 export async function openPrepared(dataDir: string | null): Promise<OwnedDb> {
   const files = await schemaFiles();
   if (!dataDir) return makeDb(files);

@@ -64,7 +64,7 @@ const openAccount = async (sql: Sql, now: Date): Promise<string> => {
   return userId;
 };
 
-/** Creates the demo account of `npm start` with a month of records, or brings these up to date. */
+/** Creates the demo account of `npm start` with a month of records, or brings an existing one up to date. */
 export const prepareDemo = async (backend: Backend, now = new Date()) => {
   const password = await demoPassword(backend.dataDir);
   const passwordHash = await hashPassword(password);

@@ -56,7 +56,7 @@ const targetPersonOf = (
   profile: ProfileRow,
   goal: UserGoalRow | null,
 ): { [Name in keyof TargetPerson]: unknown } => ({
-  // The weight at the set-up, since the demo has kept the targets from then.
+  // The demo keeps the targets from the set-up, so this is the weight at that time.
   weight: goal?.initial_weight ?? profile.weight,
   energy_weight: goal?.initial_weight ?? profile.weight,
   body_fat_percentage: profile.body_fat_percentage,

@@ -33,7 +33,7 @@ export const checkAccountExists: Route = async (backend, call) => {
 
 export const checkIdentityAvailable: Route = async (backend, call) => {
   const { type, address } = await wanted(backend, call);
-  // A hosted project would refuse to send a code to the address of an unfinished sign-up.
+  // A hosted project sends no code to the address of an unfinished sign-up. So an old sign-up is deleted first.
   await backend.db.admin((sql) => sql('select public.free_abandoned_address($1)', [address]));
   const holder = await holderOf(backend, type, address);
   return { available: holder === null || holder === call.caller.userId };

@@ -10,7 +10,7 @@ import { SAMPLE_RATE, wav } from './audio';
 import { spokenSentences, synthesize } from './synthesis';
 
 const LONGEST_TEXT = 5_000;
-/** Half a second of sound. It must be even, since a sample has two bytes. */
+/** Half a second of sound, in bytes. The number must be even, since a sample has two bytes. */
 const PIECE_BYTES = SAMPLE_RATE;
 
 const soundOf = (pcm: Buffer): Event[] =>
@@ -42,7 +42,7 @@ async function speakStream(call: Call) {
   if (text !== null) await sendEvents(call, soundOf(await synthesize(text)), { chunkMs: 0 });
 }
 
-/** A spoken reply: for each sentence its text, its sound and its end, and finally the whole reply. */
+/** A spoken reply: for each sentence the text up to its end, its sound and an end mark, and finally the whole reply. */
 async function* spokenTurn(reply: string): AsyncGenerator<Event> {
   const block = reply.indexOf('\n\n```');
   const prose = block < 0 ? reply : reply.slice(0, block);

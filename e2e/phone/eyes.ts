@@ -20,7 +20,7 @@ export const topWindow = (app: App): Box | undefined =>
 /** Characters that icon fonts draw as icons. */
 const ICONS = /\p{Private_Use}/gu;
 
-/** The name of a view: its accessibility label, or else its text. */
+/** The name of a view: its accessibility label, or else the placeholder of a field or the text of a view. */
 function nameOf(app: App, node: ShadowNode): string {
   const { accessibilityLabel, placeholder } = node.props;
   if (accessibilityLabel) return String(accessibilityLabel);

@@ -2,8 +2,8 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 /**
- * The app is built with these placeholders. `fillSettings` writes the real settings into the finished scripts. They
- * change on every run, and with them the build could not use its cache.
+ * The app is built with these placeholders. `fillSettings` writes the real settings into the finished scripts. The real
+ * ones change on every run, and with them the build could not use its cache.
  */
 export const placeholders = {
   EXPO_PUBLIC_SUPABASE_URL: 'http://backend-of-this-run.invalid',

@@ -46,7 +46,7 @@ export function onPath(names: string[]): string | null {
         accessSync(file, constants.X_OK);
         return file;
       } catch {
-        // Not this one.
+        // The command is not in this folder.
       }
     }
   }

@@ -63,7 +63,7 @@ export class Fields {
     this.app.views.send(tag, 'topEndEditing', { text: this.#typed.get(tag)?.text ?? '' });
   }
 
-  /** Sets the text for the app. Ignored if the person has typed since the event to which the app reacts. */
+  /** Sets the text for the app, unless the person has typed since the event to which the app reacts. */
   setText(node: ShadowNode, eventCount: number, text: string | null): void {
     const before = this.#typed.get(node.tag)?.eventCount ?? 0;
     if (text === null || eventCount < before) return;
