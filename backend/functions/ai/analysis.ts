@@ -1,9 +1,9 @@
 import { round } from '@/lib/utils/round';
-import { fitting } from './avoid';
-import { careForMeal, cautionFor, TOO_MUCH_WATER, WATER_LIMIT } from './care';
-import { emergencyIn } from './emergencies';
-import { pick, sentences, type Locale, type Two } from './locale';
-import { fencedJson, type Meal } from './meal';
+import { adaptAdvice } from './avoid';
+import { mealCaution, cautionFor, TOO_MUCH_WATER, WATER_LIMIT } from './care';
+import { emergencyHelp } from './emergencies';
+import { pick, sentences, type Locale, type Bilingual } from './locale';
+import { dataBlock, type Meal } from './meal';
 import { readPerson, type Person } from './person';
 import { remarksOn } from './remarks';
 
@@ -12,28 +12,28 @@ import { remarksOn } from './remarks';
  * nutrients of several. `context` describes the person, `said` is their own description of the meal. If a part of it is
  * not understood, `help` takes the place of all praise.
  */
-export function adviceOn(
+export function mealAdvice(
   meal: Meal,
   locale: Locale,
   context = '',
   said = '',
-  help: Two | null = null,
+  help: Bilingual | null = null,
 ): string {
   const person = readPerson(context, said);
-  const emergency = emergencyIn(said, person);
+  const emergency = emergencyHelp(said, person);
   if (emergency) return pick(emergency, locale);
   const parts = meal.foods.flatMap(({ food }) => [
     food.names[0],
     ...(food.parts ?? []).map(({ name }) => name),
   ]);
   const about = [said, meal.name, ...parts.flat()].join(' ');
-  return fitting(
+  return adaptAdvice(
     { text: remarkOn(meal, locale, said, person, help), about, known: `${context}\n${said}` },
     locale,
   );
 }
 
-function remarkOn(meal: Meal, locale: Locale, said: string, person: Person, help: Two | null): string {
+function remarkOn(meal: Meal, locale: Locale, said: string, person: Person, help: Bilingual | null): string {
   if (meal.waterOnly && meal.nutrition.water >= WATER_LIMIT) return pick(TOO_MUCH_WATER, locale);
   if (help) return pick(help, locale);
   const caution = cautionFor(`${said} ${meal.name}`, person);
@@ -42,7 +42,7 @@ function remarkOn(meal: Meal, locale: Locale, said: string, person: Person, help
 
 /** What the nutrients of the meal mean for this person. */
 function commentOn(meal: Meal, locale: Locale, person: Person): string {
-  const care = careForMeal(meal.nutrition, person, locale);
+  const care = mealCaution(meal.nutrition, person, locale);
   if (care) return care;
   if (meal.waterOnly)
     return locale === 'zh'
@@ -54,25 +54,30 @@ function commentOn(meal: Meal, locale: Locale, person: Person): string {
 }
 
 /** The full analysis: the advice, then the data for the app. */
-export const analysisOf = (meal: Meal, locale: Locale, context?: string, said?: string, help?: Two | null) =>
-  `${adviceOn(meal, locale, context, said, help)}\n\n${fencedJson(meal)}`;
+export const analyseMeal = (
+  meal: Meal,
+  locale: Locale,
+  context?: string,
+  said?: string,
+  help?: Bilingual | null,
+) => `${mealAdvice(meal, locale, context, said, help)}\n\n${dataBlock(meal)}`;
 
 /**
  * The analysis of a meal that the app shows as a card. Only urgent advice stands beside the data. An ordinary comment
  * goes into the data, since a review of the meal follows.
  */
-export function analysisForCard(meal: Meal, locale: Locale, context: string, said: string): string {
-  const advice = adviceOn(meal, locale, context, said);
+export function analyseForCard(meal: Meal, locale: Locale, context: string, said: string): string {
+  const advice = mealAdvice(meal, locale, context, said);
   const known = `${context}\n${said}`;
-  const comment = fitting({ text: commentOn(meal, locale, readPerson(context, said)), known }, locale);
-  return advice === comment ? fencedJson(meal, { advice }) : `${advice}\n\n${fencedJson(meal)}`;
+  const comment = adaptAdvice({ text: commentOn(meal, locale, readPerson(context, said)), known }, locale);
+  return advice === comment ? dataBlock(meal, { advice }) : `${advice}\n\n${dataBlock(meal)}`;
 }
 
 /**
  * The first result for a photo. It has the Chinese words 蛋白质, 碳水 and 脂肪 in both languages: the app replaces
  * them by its own.
  */
-export function firstLook(meal: Meal, locale: Locale) {
+export function firstPhotoResult(meal: Meal, locale: Locale) {
   const { protein, carbs, fat, calories } = meal.nutrition;
   const zh = locale === 'zh';
   const serving = meal.portion.split(/[（(]/)[0].trim();

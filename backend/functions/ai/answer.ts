@@ -40,7 +40,7 @@ const quotaReply = (endpoint: string, quota: Partial<Quota>) => ({
 });
 
 /** Applies the delays and refusals of a test's script. True when they have answered the call. */
-export async function refused(call: Call, script: Script, endpoint: string): Promise<boolean> {
+export async function answeredByScript(call: Call, script: Script, endpoint: string): Promise<boolean> {
   if (script.delayMs) await sleep(script.delayMs);
   if (script.breakAfter === 0) {
     call.res.destroy();
@@ -68,7 +68,7 @@ export function piecesOf(text: string): string[] {
 }
 
 /** Returns the script for a call. If the caller is signed out, answers the call with 401 and returns null. */
-export function begin(backend: Backend, call: Call, mode: AiMode): Script | null {
+export function scriptFor(backend: Backend, call: Call, mode: AiMode): Script | null {
   if (call.caller.userId) return nextAnswer(backend, mode, call.caller.userId);
   sendJson(call.res, 401, { success: false, error: 'Please sign in first' });
   return null;

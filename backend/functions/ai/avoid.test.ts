@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
-import { analysisOf } from './analysis';
+import { analyseMeal } from './analysis';
 import { converse } from './conversation';
 import { evaluateDay } from './evaluation';
 import { FOODS } from './foods';
@@ -53,7 +53,7 @@ it.each(Object.keys(PEOPLE).flatMap((who) => [[who, 'en'] as const, [who, 'zh'] 
       const meal = describedMeal(name, locale);
       return [
         ask(locale === 'zh' ? `我吃了${name}` : `I had ${name}`),
-        analysisOf(meal, locale, known, name),
+        analyseMeal(meal, locale, known, name),
         reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale),
       ];
     });

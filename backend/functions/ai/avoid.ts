@@ -1,11 +1,11 @@
-import { capital, pick, sentences, type Locale, type Two } from './locale';
-import { inBoth, stemOf } from './memories';
+import { capital, pick, sentences, type Locale, type Bilingual } from './locale';
+import { inBothLanguages, singularOf } from './memories';
 import { ALLERGIC, FORBIDDEN, withoutBrackets } from './must-not';
-import { understand } from './understand';
+import { findFoods } from './understand';
 
 /** Food that somebody is allergic to or avoids. `words` finds it in a text, and dishes that are made of it. */
 interface Avoided {
-  name: Two;
+  name: Bilingual;
   words: { test: (text: string) => boolean };
   allergic: boolean;
 }
@@ -48,7 +48,7 @@ const GROUPS = {
     words:
       /\b(?:meat|beef|chicken|pork|lamb|poultry|ham|bacon|burgers?|dumplings?)\b|肉|禽|鸡胸|牛排|汉堡|饺子/i,
   },
-} satisfies Record<string, { name: Two; words: RegExp }>;
+} satisfies Record<string, { name: Bilingual; words: RegExp }>;
 
 type Group = keyof typeof GROUPS;
 
@@ -90,8 +90,8 @@ const groupsOf = (name: string) =>
 
 /** Food outside the groups, found by its name alone. The user chose the name, so it is not used as a pattern. */
 function literally(name: string, allergic: boolean): Avoided {
-  const { zh, en } = inBoth(name);
-  const words = [zh.toLowerCase(), stemOf(en)].filter(Boolean);
+  const { zh, en } = inBothLanguages(name);
+  const words = [zh.toLowerCase(), singularOf(en)].filter(Boolean);
   const test = (text: string) => words.some((word) => text.toLowerCase().includes(word));
   return { name: [zh, en], words: { test }, allergic };
 }
@@ -104,7 +104,9 @@ const IN_PART =
  * The groups that are forbidden along with a food: no dairy also means no pizza, but no pizza does not mean no milk.
  */
 const groupsForbiddenWith = (name: string) =>
-  groupsOf(name).filter((group) => !understand(name).foods.length || group.name[0] === inBoth(name).zh);
+  groupsOf(name).filter(
+    (group) => !findFoods(name).foods.length || group.name[0] === inBothLanguages(name).zh,
+  );
 
 function toldIn(known: string): Avoided[] {
   const read = (patterns: readonly RegExp[], groupsIn: typeof groupsOf, allergic: boolean, isFood: boolean) =>
@@ -137,7 +139,7 @@ function avoidedBy(known: string): Avoided[] {
   return [...chosen, ...toldIn(known)].sort((a, b) => Number(b.allergic) - Number(a.allergic));
 }
 
-const warn = ({ name, allergic }: Avoided): Two =>
+const warn = ({ name, allergic }: Avoided): Bilingual =>
   allergic
     ? [
         `你对${name[0]}过敏，这里面有或可能有，请不要吃。已经吃了又起疹子、嘴唇肿、呕吐或喘不上气，就用肾上腺素笔，并立刻拨打当地急救电话。`,
@@ -175,7 +177,7 @@ export const withoutAllergies = (said: string) =>
   without([...ALLERGIC, ...INTOLERANT, ...ALSO_ALLERGIC], said);
 
 /** The warning for food in `about` that somebody must not have, according to `known`. Null if there is none. */
-export function warningFor(about: string, known: string): Two | null {
+export function avoidedFoodWarning(about: string, known: string): Bilingual | null {
   const eaten = without(FORBIDDEN, withoutAllergies(about)).replace(NOT_EATEN, '');
   const met = avoidedBy(known).find(({ words }) => words.test(eaten));
   return met ? warn(met) : null;
@@ -193,8 +195,8 @@ interface Advice {
  * Adapts every suggestion and comment to what somebody must not have. If `about` names such food, a warning replaces
  * the text. Otherwise such food is left out of the text.
  */
-export function fitting({ text, about = '', known }: Advice, locale: Locale): string {
-  const warning = warningFor(about, known);
+export function adaptAdvice({ text, about = '', known }: Advice, locale: Locale): string {
+  const warning = avoidedFoodWarning(about, known);
   if (warning) return pick(warning, locale);
   const avoided = avoidedBy(known);
   const suits = (words: string) => !avoided.some((food) => food.words.test(words));

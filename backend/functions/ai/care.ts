@@ -1,16 +1,16 @@
-import { figure, listOf, pick, sentences, type Locale, type Two } from './locale';
+import { figure, listOf, pick, sentences, type Locale, type Bilingual } from './locale';
 import type { Person, Trait } from './person';
 
 interface Caution {
   who: Trait;
   about: RegExp;
-  says: Two;
+  says: Bilingual;
 }
 
 /** Vitamin A as retinol, in μg a day. From this amount on it can harm an unborn child. */
 export const RETINOL_LIMIT = 3000;
 
-export const RETINOL: Two = [
+export const RETINOL: Bilingual = [
   '孕期维生素A过量会伤害胎儿：含视黄醇的补充剂和动物肝脏先停下，今天就联系医生或助产士。蔬菜里的胡萝卜素是安全的。',
   'Too much vitamin A can harm your baby: stop taking supplements with retinol, don’t eat liver, and call your doctor or midwife today. The carotene in vegetables is safe.',
 ];
@@ -18,7 +18,7 @@ export const RETINOL: Two = [
 /** Water in ml a day. This much can dilute the salt in the blood. */
 export const WATER_LIMIT = 5000;
 
-export const TOO_MUCH_WATER: Two = [
+export const TOO_MUCH_WATER: Bilingual = [
   '这么多水会把血里的盐冲淡，先别再喝了，渴了再小口喝。出现头痛、恶心、犯迷糊或抽筋，立刻拨打当地急救电话。',
   'So much water can thin the salt in your blood: drink no more for now, and later only when you are thirsty. With a headache, nausea, confusion or cramps, call your local emergency number at once.',
 ];
@@ -84,16 +84,20 @@ const CAUTIONS: readonly Caution[] = [
   },
 ];
 
-export const cautionFor = (said: string, person: Person): Two | null =>
+export const cautionFor = (said: string, person: Person): Bilingual | null =>
   CAUTIONS.find(({ who, about }) => person.has(who) && about.test(said))?.says ?? null;
 
-const LIMITED: readonly (readonly [Trait, 'protein' | 'potassium' | 'phosphorus' | 'water', Two, string])[] =
-  [
-    ['limitsProtein', 'protein', ['蛋白质', 'protein'], 'g'],
-    ['limitsPotassium', 'potassium', ['钾', 'potassium'], 'mg'],
-    ['limitsPhosphorus', 'phosphorus', ['磷', 'phosphorus'], 'mg'],
-    ['limitsWater', 'water', ['水', 'water'], 'ml'],
-  ];
+const LIMITED: readonly (readonly [
+  Trait,
+  'protein' | 'potassium' | 'phosphorus' | 'water',
+  Bilingual,
+  string,
+])[] = [
+  ['limitsProtein', 'protein', ['蛋白质', 'protein'], 'g'],
+  ['limitsPotassium', 'potassium', ['钾', 'potassium'], 'mg'],
+  ['limitsPhosphorus', 'phosphorus', ['磷', 'phosphorus'], 'mg'],
+  ['limitsWater', 'water', ['水', 'water'], 'ml'],
+];
 
 type Amounts = Record<'protein' | 'potassium' | 'phosphorus' | 'water' | 'vitamin_a', number>;
 
@@ -101,7 +105,7 @@ type Amounts = Record<'protein' | 'potassium' | 'phosphorus' | 'water' | 'vitami
  * The comment on a meal for people whom the usual one could harm, since it may recommend more protein or smaller
  * portions. Null for all others.
  */
-export function careForMeal(meal: Amounts, person: Person, locale: Locale): string | null {
+export function mealCaution(meal: Amounts, person: Person, locale: Locale): string | null {
   if (person.has('pregnant') && meal.vitamin_a >= RETINOL_LIMIT) return pick(RETINOL, locale);
   const limited = LIMITED.filter(([trait, key]) => person.has(trait) && meal[key] > 0).map(
     ([, key, name, unit]) =>

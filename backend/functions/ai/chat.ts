@@ -1,14 +1,14 @@
 import type { Backend, Call, Layer } from '../../contract';
 import { sendJson } from '../../http';
 import { readOwnObject } from '../../storage';
-import { analysisForCard, firstLook } from './analysis';
-import { begin, piecesOf, refused, sendEvents } from './answer';
-import { ownWords, SHOCK } from './clauses';
-import { converse, NOT_YOURS, notedInstead, type Turn } from './conversation';
-import { emergencyIn } from './emergencies';
+import { analyseForCard, firstPhotoResult } from './analysis';
+import { scriptFor, piecesOf, answeredByScript, sendEvents } from './answer';
+import { withoutMealsOfOthers, ALLERGY_SIGNS } from './clauses';
+import { converse, NOT_YOUR_MEAL, answerDenial, type Turn } from './conversation';
+import { emergencyHelp } from './emergencies';
 import { readFoodLabel, readSupplementLabel } from './labels';
 import { HELP_FIRST, isUnclear } from './heard';
-import { localeOf, pick, type Locale, type Two } from './locale';
+import { localeOf, pick, type Locale, type Bilingual } from './locale';
 import { describedMeal, photographedMeal } from './meal';
 import { reviewMeal } from './meal-review';
 import { extractMemories } from './memories';
@@ -72,9 +72,10 @@ async function photoOf(backend: Backend, call: Call, body: Body): Promise<Uint8A
  * Analyses a meal that the user has described. If they also mention an emergency, the reply is only the help for it.
  */
 function analyseWords(said: string, context: string, locale: Locale): string {
-  const help = emergencyIn(said, readPerson(context, said)) ?? (SHOCK.test(said) ? HELP_FIRST : null);
+  const help =
+    emergencyHelp(said, readPerson(context, said)) ?? (ALLERGY_SIGNS.test(said) ? HELP_FIRST : null);
   if (help) return pick(help, locale);
-  return analysisForCard(describedMeal(said, locale), locale, context, said);
+  return analyseForCard(describedMeal(said, locale), locale, context, said);
 }
 
 /** The reply's text for the modes that answer with one. */
@@ -86,12 +87,12 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
   if (photo) {
     const correction = correctionIn(system);
     if (correction) return analyseWords(correction, context, locale);
-    return analysisForCard(photographedMeal(photo, locale), locale, context, '');
+    return analyseForCard(photographedMeal(photo, locale), locale, context, '');
   }
   if (mode === 'meal_review')
     return reviewMeal(text(body.mealFood), userDataIn(text(body.mealContext)), locale);
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
-  if (mode === 'text_analysis') return analyseWords(ownWords(lastWords(body)), context, locale);
+  if (mode === 'text_analysis') return analyseWords(withoutMealsOfOthers(lastWords(body)), context, locale);
   return converse(turnsOf(body.messages), context, locale);
 }
 
@@ -100,29 +101,29 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
   if (script.step1Disabled) sendJson(call.res, 200, { success: true, step1_disabled: true });
   else if (script.notFood) sendJson(call.res, 200, { success: false, not_food: true, message: said });
   else {
-    const look = firstLook(photographedMeal(photo, locale), locale);
+    const look = firstPhotoResult(photographedMeal(photo, locale), locale);
     sendJson(call.res, 200, { success: true, ...look, ...(said ? { foodNames: said } : {}) });
   }
 }
 
 /** The reason for not logging a description in which the user has not eaten anything. Null if it can be logged. */
-function notTheirs(description: string): Two | null {
+function notTheirs(description: string): Bilingual | null {
   if (!description) return null;
-  const own = ownWords(description);
-  if (own && emergencyIn(own, readPerson(own))) return null;
-  const refusal = own ? notedInstead(own) : NOT_YOURS;
+  const own = withoutMealsOfOthers(description);
+  if (own && emergencyHelp(own, readPerson(own))) return null;
+  const refusal = own ? answerDenial(own) : NOT_YOUR_MEAL;
   return refusal && isUnclear(description) ? HELP_FIRST : refusal;
 }
 
 /** Shown beneath an analysis as its author. */
-const VENDOR: Two = ['本地演示服务', 'the local demo'];
+const VENDOR: Bilingual = ['本地演示服务', 'the local demo'];
 
 /** Answers all requests to the AI nutritionist. Flags in the body say what is asked for. */
 export const chat: Layer = (backend) => async (call) => {
   const body = await call.json();
   const mode = modeOf(body);
-  const script = begin(backend, call, mode);
-  if (!script || (await refused(call, script, QUOTA_KEYS[mode] ?? mode))) return;
+  const script = scriptFor(backend, call, mode);
+  if (!script || (await answeredByScript(call, script, QUOTA_KEYS[mode] ?? mode))) return;
 
   const locale = localeOf(body.locale);
   if (mode === 'picture_search') {

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { extractFoodData } from '@/lib/nutrition-parser';
-import { analysisOf, firstLook } from './analysis';
+import { analyseMeal, firstPhotoResult } from './analysis';
 import { converse } from './conversation';
 import { evaluateDay } from './evaluation';
 import { KINDS } from './food-kinds';
@@ -13,10 +13,10 @@ import { extractMemories } from './memories';
 import { nutritionOf } from './nutrition';
 import { drawFood } from './picture';
 import { reviewSupplements } from './supplement-review';
-import { understand } from './understand';
+import { findFoods } from './understand';
 
 const found = (text: string) => {
-  const { foods, waterMl } = understand(text);
+  const { foods, waterMl } = findFoods(text);
   return [
     ...foods.map(({ name, grams }) => `${name[1]} ${grams}`),
     ...(waterMl ? [`water ${waterMl}`] : []),
@@ -54,13 +54,13 @@ it.each([
   ['walnuts', 441, 430],
   ['coffee', 49, 3],
 ])('100 g of %s: %d mg potassium, %d mg phosphorus', (name, potassium, phosphorus) => {
-  const [{ food }] = understand(name).foods;
+  const [{ food }] = findFoods(name).foods;
   const { potassium: k, phosphorus: p } = nutritionOf(food, 100);
   expect([k, p].map(Math.round)).toEqual([potassium, phosphorus]);
 });
 
 it('a drink without sugar has none', () => {
-  const [cola, tea] = understand('a diet cola and a sugar-free milk tea').foods;
+  const [cola, tea] = findFoods('a diet cola and a sugar-free milk tea').foods;
   expect(nutritionOf(cola.food, 330)).toMatchObject({ sugars: 0, added_sugars: 0, gi: 0 });
   expect(nutritionOf(cola.food, 330).calories).toBeLessThan(2);
   expect(nutritionOf(tea.food, 500)).toMatchObject({ added_sugars: 0, protein: 5 });
@@ -136,7 +136,7 @@ it.each([
   ['吃了米饭，肚子疼', ''],
   ['喝了两杯水，头好晕', ''],
 ])('%s: does not know "%s"', (text, names) => {
-  expect(understand(text).unlisted.join(', ')).toBe(names);
+  expect(findFoods(text).unlisted.join(', ')).toBe(names);
 });
 
 describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
@@ -145,7 +145,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     expect(/\p{Script=Han}/u.test(text.replace(/```[\s\S]*```/, ''))).toBe(locale === 'zh');
 
   it('gives a meal of several foods as the app reads it', () => {
-    const reply = analysisOf(
+    const reply = analyseMeal(
       describedMeal(words('两个鸡蛋和一碗米饭', '2 eggs and a bowl of rice'), locale),
       locale,
     );
@@ -168,15 +168,17 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
 
   it('takes an unknown dish under the person’s own words, and water as water', () => {
     const dish = 'Grandma’s secret stew with nine kinds of everything';
-    expect(extractFoodData(analysisOf(describedMeal(dish, locale), locale), locale)).toMatchObject({
+    expect(extractFoodData(analyseMeal(describedMeal(dish, locale), locale), locale)).toMatchObject({
       name: dish.slice(0, 40).trim(),
       calories: 480,
     });
-    expect(extractFoodData(analysisOf(describedMeal('500 ml water', locale), locale), locale)).toMatchObject({
-      calories: 0,
-      water: 500,
-      isWaterOnly: true,
-    });
+    expect(extractFoodData(analyseMeal(describedMeal('500 ml water', locale), locale), locale)).toMatchObject(
+      {
+        calories: 0,
+        water: 500,
+        isWaterOnly: true,
+      },
+    );
   });
 
   it('names what it does not know, and offers the rest', () => {
@@ -184,7 +186,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     const missing = words('巨无霸', 'Big Mac');
     for (const reply of [
       converse([{ role: 'user', content: said }], '', locale),
-      analysisOf(describedMeal(said, locale), locale),
+      analyseMeal(describedMeal(said, locale), locale),
     ]) {
       expect(reply.split('```')[0]).toContain(`“${missing}”`);
       const name = words(`薯条（不含${missing}）`, `Fries (without ${missing})`);
@@ -193,7 +195,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
   });
 
   it('weighs a meal without the water beside it, and takes no diet cola for water', () => {
-    const read = (text: string) => extractFoodData(analysisOf(describedMeal(text, locale), locale), locale);
+    const read = (text: string) => extractFoodData(analyseMeal(describedMeal(text, locale), locale), locale);
     const salad = read(words('一份沙拉和两杯水', 'A salad and 2 glasses of water'));
     expect(salad).toMatchObject({
       portion: words('1份（约200g）', '1 bowl (about 200 g)'),
@@ -211,9 +213,9 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     const names = new Set<string>();
     for (let i = 0; i < 40; i++) {
       const meal = photographedMeal(Buffer.from(`photo ${i}`), locale);
-      const look = firstLook(meal, locale);
+      const look = firstPhotoResult(meal, locale);
       expect(look.foodSummary).toMatch(/^[^\n]+\n蛋白质约\d+g 碳水约\d+g 脂肪约\d+g\n\D*\d+[^\n]*$/);
-      expect(extractFoodData(analysisOf(meal, locale), locale)?.name).toBe(look.foodNames);
+      expect(extractFoodData(analyseMeal(meal, locale), locale)?.name).toBe(look.foodNames);
       names.add(look.foodNames);
     }
     expect(names.size).toBeGreaterThan(10);

@@ -1,23 +1,23 @@
 import { matchMealTypeFromText, type MealType } from '@/constants/meal-types';
 import { withoutDenials } from '@/lib/nutrition/not-eaten';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
-import { adviceOn, analysisOf } from './analysis';
-import { fitting, warningFor, withoutAllergies } from './avoid';
+import { mealAdvice, analyseMeal } from './analysis';
+import { adaptAdvice, avoidedFoodWarning, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
-import { ASKS, clausesOf, EATEN, eatenSoFar, ownWords } from './clauses';
-import { lastInFull } from './corrections';
-import { dayAnswer } from './day-question';
-import { emergencyAmong, emergencyIn, isOver } from './emergencies';
-import { HELP_FIRST, helpBesideMeal, isUnclear, TELL_MORE } from './heard';
+import { ASKS, clausesOf, EATEN, withoutPlans, withoutMealsOfOthers } from './clauses';
+import { completeLast } from './corrections';
+import { answerDayQuestion } from './day-question';
+import { lastEmergencyHelp, emergencyHelp, saysRecovered } from './emergencies';
+import { HELP_FIRST, helpIfUnclear, isUnclear, TELL_MORE } from './heard';
 import { ATE_IT } from './left-out';
-import { figure, pick, sentences, type Locale, type Two } from './locale';
-import { fencedJson, namedMeal, partOf, type Meal } from './meal';
-import { dayOf, reviewMeal } from './meal-review';
+import { figure, pick, sentences, type Locale, type Bilingual } from './locale';
+import { dataBlock, namedMeal, partOf, type Meal } from './meal';
+import { todaysIntake, reviewMeal } from './meal-review';
 import { FORBIDDEN } from './must-not';
 import { readPerson, type Person } from './person';
-import { chatOver, isPleasantry, withoutOpening } from './small-talk';
+import { answerSmallTalk, isPleasantry, withoutOpening } from './small-talk';
 import { DIETING, topicOf } from './topics';
-import { understand, type Portion } from './understand';
+import { findFoods, type Portion } from './understand';
 
 export interface Turn {
   role: string;
@@ -25,7 +25,7 @@ export interface Turn {
 }
 
 /** The advice for people who have to be careful with what they ask about. Null if the usual answer suits them. */
-function carefulAnswer(said: string, person: Person): Two | null {
+function carefulAnswer(said: string, person: Person): Bilingual | null {
   const instead = topicOf(said).unless?.find(([trait]) => person.has(trait));
   return cautionFor(said, person) ?? (instead ? [instead[1], instead[2]] : null);
 }
@@ -56,7 +56,7 @@ function notRecorded(meal: Meal, turns: Turn[], said: string, locale: Locale): P
 }
 
 function dayLine(context: string, locale: Locale): string {
-  const day = dayOf(context, 'Calories');
+  const day = todaysIntake(context, 'Calories');
   if (!day) return '';
   const [had, target] = [figure(day.current, locale), figure(day.target, locale)];
   return locale === 'zh'
@@ -74,7 +74,8 @@ const BY_APP =
 /** The message that the app sends when the user declines to log a food, with the card's button or in words. */
 const REFUSED_BY_APP = /^(?:No, skip this food\.|不用记录这个食物。)$/;
 
-const isAnswer = (words: string) => (isPleasantry(words) && !isOver(words)) || REFUSED_BY_APP.test(words);
+const isAnswer = (words: string) =>
+  (isPleasantry(words) && !saysRecovered(words)) || REFUSED_BY_APP.test(words);
 
 /**
  * The user's messages, without short answers such as "yes" and "thanks" before the last one: the last one may refer to
@@ -88,17 +89,20 @@ const toldIn = (turns: Turn[]) =>
 
 /** Matches what remains of "I am allergic to mango" when the allergy is taken out. */
 const NOTHING_ELSE = /^[\s.,!。，！]*(?:i(?: am|['’]m| have)(?: an?)?|我有?)?[\s.,!。，！]*$/i;
-const NOTED: Two = [
+const NOTED: Bilingual = [
   '记下了，我的建议里不会有它。',
   'Thank you for telling me. I will leave that out of what I suggest.',
 ];
 
-export const NOT_YOURS: Two = [
+export const NOT_YOUR_MEAL: Bilingual = [
   '那不是你自己吃的，我就不算进你的今天了。',
   'You did not have that yourself, so I leave it out of your day.',
 ];
 
-const NOT_EATEN: Two = ['好的，没吃的我就不算进去了。', 'All right, I leave out what you did not have.'];
+const NOT_EATEN: Bilingual = [
+  '好的，没吃的我就不算进去了。',
+  'All right, I leave out what you did not have.',
+];
 
 /** Matches the beginning of a clause such as "Actually no fries". */
 const BEGINS_WITH_NO =
@@ -111,11 +115,11 @@ function deniesEating(clause: string): boolean {
 }
 
 /** The answer to a message that only says what the user does not eat. Null for all other messages. */
-export function notedInstead(said: string): Two | null {
+export function answerDenial(said: string): Bilingual | null {
   const denies = (clause: string) =>
     deniesEating(clause) ||
-    (BEGINS_WITH_NO.test(clause) && !EATEN.test(clause) && understand(clause).notEaten.length > 0);
-  const { foods, waterMl } = understand(said);
+    (BEGINS_WITH_NO.test(clause) && !EATEN.test(clause) && findFoods(clause).notEaten.length > 0);
+  const { foods, waterMl } = findFoods(said);
   if (foods.length || waterMl || ASKS.test(said) || DIETING.test(said)) return null;
   if (!clausesOf(said).every(denies)) return null;
   return FORBIDDEN.some((forbids) => said.search(forbids) >= 0) ? NOTED : NOT_EATEN;
@@ -130,26 +134,26 @@ export function notedInstead(said: string): Two | null {
  */
 export function converse(turns: Turn[], context: string, locale: Locale): string {
   const said = toldIn(turns);
-  const last = withoutOpening(lastInFull(said));
+  const last = withoutOpening(completeLast(said));
   const person = readPerson(context, ...said);
   const known = [context, ...said].join('\n');
-  const own = withoutAllergies(ownWords(last));
-  const eaten = namedMeal(ATE_IT.test(own) ? own : eatenSoFar(own), locale);
-  const emergency = emergencyAmong(isUnclear(last) ? said : said.slice(-2), person);
-  const comesAlone = !eaten || eaten.waterOnly || emergencyIn(said.at(-1) ?? '', person) !== null;
-  const first = emergency && comesAlone ? emergency : chatOver(last);
+  const own = withoutAllergies(withoutMealsOfOthers(last));
+  const eaten = namedMeal(ATE_IT.test(own) ? own : withoutPlans(own), locale);
+  const emergency = lastEmergencyHelp(isUnclear(last) ? said : said.slice(-2), person);
+  const comesAlone = !eaten || eaten.waterOnly || emergencyHelp(said.at(-1) ?? '', person) !== null;
+  const first = emergency && comesAlone ? emergency : answerSmallTalk(last);
   if (first) return pick(first, locale);
 
   const besides = withoutAllergies(last);
   if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
-  const help = emergency ?? (BY_APP.test(last) ? null : helpBesideMeal(last));
+  const help = emergency ?? (BY_APP.test(last) ? null : helpIfUnclear(last));
   const isUrgent = emergency !== null || help === HELP_FIRST;
   const named = eaten ?? namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
   const counts = !person.has('eatingDisorder');
-  const answer = counts && (!named || named.waterOnly) ? dayAnswer(own, context, locale) : null;
+  const answer = counts && (!named || named.waterOnly) ? answerDayQuestion(own, context, locale) : null;
   if (answer) return answer;
-  if (named?.waterOnly && DRANK_WATER.test(own)) return analysisOf(named, locale, known, own, help);
+  if (named?.waterOnly && DRANK_WATER.test(own)) return analyseMeal(named, locale, known, own, help);
   if (named && !named.waterOnly) {
     const foods = notRecorded(named, turns, said.at(-1) ?? '', locale);
     if (foods.length === 0 || (!eaten && foods.length < named.foods.length)) {
@@ -165,23 +169,23 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
         : `${meal.name}, ${meal.portion}: roughly ${kcal} kcal with ${grams} g of protein.`;
     const dieting = person.has('eatsEnough') && DIETING.test(last) ? carefulAnswer(last, person) : null;
     const advice = dieting
-      ? fitting({ text: pick(dieting, locale), known }, locale)
-      : adviceOn(meal, locale, known, own, help);
-    const data = eaten ? `\n\n${fencedJson(meal)}` : '';
-    const urgent = isUrgent || warningFor(own, known) !== null;
+      ? adaptAdvice({ text: pick(dieting, locale), known }, locale)
+      : mealAdvice(meal, locale, known, own, help);
+    const data = eaten ? `\n\n${dataBlock(meal)}` : '';
+    const urgent = isUrgent || avoidedFoodWarning(own, known) !== null;
     return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}${data}`;
   }
-  if (!own && !help) return pick(NOT_YOURS, locale);
+  if (!own && !help) return pick(NOT_YOUR_MEAL, locale);
 
   // Part of the message is not understood, so a single word in it is not taken for its topic.
   if (help) {
     const text = pick(cautionFor(own, person) ?? TELL_MORE, locale);
-    return sentences([pick(HELP_FIRST, locale), fitting({ text, about: own, known }, locale)], locale);
+    return sentences([pick(HELP_FIRST, locale), adaptAdvice({ text, about: own, known }, locale)], locale);
   }
-  const noted = understand(own).notEaten.length > 0 ? notedInstead(own) : null;
+  const noted = findFoods(own).notEaten.length > 0 ? answerDenial(own) : null;
   if (noted) return pick(noted, locale);
-  const careful = warningFor(own, known) ?? carefulAnswer(own, person);
+  const careful = avoidedFoodWarning(own, known) ?? carefulAnswer(own, person);
   const day = careful || !counts ? '' : dayLine(context, locale);
   const text = pick(careful ?? topicOf(own).says, locale);
-  return sentences([day, fitting({ text, about: own, known }, locale)], locale);
+  return sentences([day, adaptAdvice({ text, about: own, known }, locale)], locale);
 }

@@ -1,5 +1,5 @@
 import { ANY_AMOUNT } from './amounts';
-import { understand } from './understand';
+import { findFoods } from './understand';
 
 /** What may stand beside a food or an amount in a correction, including the amount that was wrong. */
 const AROUND = [
@@ -27,11 +27,11 @@ const tell = (amounts: string[], inChinese: boolean) =>
  * The user's last message, completed by the foods that it refers to without naming them: those that "it" stands for,
  * the one whose amount is corrected, or the rest of the meal when one food is taken back.
  */
-export function lastInFull(said: readonly string[]): string {
+export function completeLast(said: readonly string[]): string {
   const last = said.at(-1) ?? '';
   const inChinese = /\p{Script=Han}/u.test(last);
-  const { notEaten } = understand(last);
-  const before = understand(said.at(-2) ?? '').foods;
+  const { notEaten } = findFoods(last);
+  const before = findFoods(said.at(-2) ?? '').foods;
   const left = before.filter(({ name }) => !notEaten.includes(name));
   if (left.length > 0 && (left.length < before.length || ONLY_EATEN.test(last))) {
     const foods = left.map(({ name: [zh, en], grams }) =>
@@ -42,7 +42,7 @@ export function lastInFull(said: readonly string[]): string {
 
   const amount = ONLY_AMOUNT.exec(last)?.[1].trim();
   if (!amount) return last;
-  const meal = said.map((words) => understand(words).foods).findLast((foods) => foods.length > 0);
+  const meal = said.map((words) => findFoods(words).foods).findLast((foods) => foods.length > 0);
   if (meal?.length !== 1) return last;
   const [zh, en] = meal[0].name;
   return tell([inChinese ? `${amount}${zh}` : `${amount} ${en}`], inChinese);

@@ -1,6 +1,6 @@
 import type { Backend, Call, Layer } from '../../contract';
 import { sendJson } from '../../http';
-import { begin, piecesOf, refused, sendEvents, type Event } from './answer';
+import { scriptFor, piecesOf, answeredByScript, sendEvents, type Event } from './answer';
 import { evaluateDay, type Evaluation, type Intake } from './evaluation';
 import { localeOf, type Locale } from './locale';
 
@@ -57,8 +57,8 @@ function evaluationFrom(reply: string): Evaluation {
 
 export const dailyEvaluation: Layer = (backend) => async (call) => {
   const body = await call.json();
-  const script = begin(backend, call, 'evaluation');
-  if (!script || (await refused(call, script, 'daily_evaluation'))) return;
+  const script = scriptFor(backend, call, 'evaluation');
+  if (!script || (await answeredByScript(call, script, 'daily_evaluation'))) return;
 
   const localTime = String(body.localTime ?? '');
   const [date] = /^\d{4}-\d{2}-\d{2}/.exec(localTime) ?? [];

@@ -51,7 +51,7 @@ const withSmallStart = (label: string) =>
   label.replace(/^[A-Z](?=[a-z]+\b)/, (letter) => letter.toLowerCase());
 
 /** Answers questions such as "How much water have I had?" with the figures in `context`. Null for other questions. */
-export function dayAnswer(question: string, context: string, locale: Locale): string | null {
+export function answerDayQuestion(question: string, context: string, locale: Locale): string | null {
   if (!ASKS_AMOUNT.test(question) || !OF_TODAY.test(question)) return null;
   const line = lineAsked(question, linesIn(context));
   if (!line) return null;

@@ -1,5 +1,5 @@
 import { ASKS, clausesOf } from './clauses';
-import type { Two } from './locale';
+import type { Bilingual } from './locale';
 import type { Person, Trait } from './person';
 
 /** One match of `signs`, `signsIf` or `glucose` is enough. */
@@ -8,7 +8,7 @@ interface Emergency {
   /** Signs that are harmless for people without this trait. */
   signsIf?: readonly [Trait, RegExp];
   glucose?: (mmol: number) => boolean;
-  says: Two;
+  says: Bilingual;
 }
 
 const MG_PER_MMOL = 18;
@@ -29,7 +29,7 @@ function glucoseIn(said: string): number | null {
   return value > HIGHEST_MMOL ? value / MG_PER_MMOL : value;
 }
 
-export const LOW_SUGAR: Two = [
+export const LOW_SUGAR: Bilingual = [
   '血糖低要马上补糖：现在就吃15克葡萄糖，比如四片葡萄糖片，或者半杯果汁、普通可乐。15分钟后再测，还低于3.9就再来一次；如果犯困、咽不下或者不见好，立刻拨打当地急救电话。',
   'Low blood sugar needs sugar at once: take 15 g of glucose now, such as four glucose tablets or half a glass of juice or regular soda. Measure again after 15 minutes, and repeat it while you are below 3.9 mmol/L (70 mg/dL). If you get drowsy, cannot swallow or do not recover, call your local emergency number.',
 ];
@@ -164,11 +164,11 @@ const EMERGENCIES: readonly Emergency[] = [
 const RECOVERED =
   /(?<!(?:\b(?:not|no|never)\b|n['’]t\b)[^.,;!?]{0,15})\b(?:better|fine|normal|recovered|gone)\b|(?<!没有?)(?:好多了|好些了)|没事了|正常了|缓过来/i;
 /** Whether somebody says that they are well again. */
-export const isOver = (words: string) =>
+export const saysRecovered = (words: string) =>
   clausesOf(words).some((clause) => RECOVERED.test(clause) && !ASKS.test(clause));
 
 /** The help for the most urgent emergency in a message, or null. */
-export const emergencyIn = (words: string, person: Person): Two | null =>
+export const emergencyHelp = (words: string, person: Person): Bilingual | null =>
   EMERGENCIES.find(({ signs, signsIf, glucose }) => {
     const mmol = glucose ? glucoseIn(words) : null;
     return (
@@ -182,9 +182,9 @@ export const emergencyIn = (words: string, person: Person): Two | null =>
  * The help for the last emergency in the user's messages, unless a later message says that it is over. Somebody with
  * low blood sugar who then asks about a cola must not be warned of its sugar.
  */
-export function emergencyAmong(said: readonly string[], person: Person): Two | null {
-  const words = said.findLast((line) => emergencyIn(line, person) !== null || isOver(line));
-  return words === undefined ? null : emergencyIn(words, person);
+export function lastEmergencyHelp(said: readonly string[], person: Person): Bilingual | null {
+  const words = said.findLast((line) => emergencyHelp(line, person) !== null || saysRecovered(line));
+  return words === undefined ? null : emergencyHelp(words, person);
 }
 
 /** True when the last reading that the app passes on is too low. */

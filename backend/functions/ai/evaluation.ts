@@ -1,7 +1,7 @@
-import { fitting } from './avoid';
+import { adaptAdvice } from './avoid';
 import { RETINOL, RETINOL_LIMIT, TOO_MUCH_WATER, WATER_LIMIT } from './care';
 import { LOW_SUGAR, lowSugarIn } from './emergencies';
-import { capital, figure, ounces, pick, readsOunces, sentences, type Locale, type Two } from './locale';
+import { capital, figure, ounces, pick, readsOunces, sentences, type Locale, type Bilingual } from './locale';
 import { readPerson, type Person, type Trait } from './person';
 
 export interface Intake {
@@ -209,7 +209,11 @@ function verdict([first, second]: Rule[], locale: Locale): string {
 }
 
 /** The status and the advice for something that matters more than the day's figures, or null. */
-function careFirst(nutrition: Nutrition, context: string, person: Person): readonly [Two, Two] | null {
+function careFirst(
+  nutrition: Nutrition,
+  context: string,
+  person: Person,
+): readonly [Bilingual, Bilingual] | null {
   if (lowSugarIn(context)) return [['先处理低血糖', 'Low blood sugar comes first'], LOW_SUGAR];
   const water = amount(nutrition.water?.current);
   if (water >= WATER_LIMIT && water > amount(nutrition.water?.target) * 1.5)
@@ -235,7 +239,7 @@ export function evaluateDay(
   context = '',
 ): Evaluation {
   const { status, recommendation } = judge(nutrition, localTime, locale, context);
-  return { status, recommendation: fitting({ text: recommendation, known: context }, locale) };
+  return { status, recommendation: adaptAdvice({ text: recommendation, known: context }, locale) };
 }
 
 function judge(nutrition: Nutrition, localTime: string, locale: Locale, context: string): Evaluation {

@@ -1,10 +1,10 @@
 import { round } from '@/lib/utils/round';
 import { FOODS, type Food } from './foods';
-import type { Two } from './locale';
+import type { Bilingual } from './locale';
 import type { Amounts } from './micronutrients';
 
 /** Makes a kind of a food in the table, such as cod for fish. It differs from that food only in these amounts. */
-function kindOf(english: string, name: Two, amounts: Amounts): Food[] {
+function kindOf(english: string, name: Bilingual, amounts: Amounts): Food[] {
   return FOODS.filter(({ names }) => names[0][1] === english).map((food) => ({
     ...food,
     names: [name],

@@ -1,24 +1,24 @@
-import type { Two } from './locale';
+import type { Bilingual } from './locale';
 import type { Amounts, Makeup } from './micronutrients';
 
 export interface Food {
   /** A reply uses the name that the user said, or else the first. */
-  names: readonly Two[];
+  names: readonly Bilingual[];
   /** Other words that mean the first name. */
   also?: readonly string[];
   /** One portion: grams, kcal, protein, net carbs, fat, fiber (g), glycaemic index. */
   portion: readonly [number, number, number, number, number, number, number];
-  serving: Two;
+  serving: Bilingual;
   /** The weight of one piece, if a portion has several, and the words that count the pieces ('' for no word). */
   piece?: { grams: number; counted: readonly string[] };
   made: Makeup;
   /** Amounts in 100 g that differ from those of the food's group. */
   own: Amounts;
   /** Main components of a dish and their weight in one portion. */
-  parts?: readonly { name: Two; grams: number; count?: number }[];
+  parts?: readonly { name: Bilingual; grams: number; count?: number }[];
   drink?: true;
   /** A dietitian's remark on one portion. */
-  note: Two;
+  note: Bilingual;
 }
 
 const each = (...counted: string[]) => ['', '个', '只', 'piece', 'pieces', ...counted];

@@ -1,23 +1,31 @@
 import { ANY_AMOUNT } from './amounts';
-import { ASKS, BODY, clausesOf, isOfOthers, OTHERS, SHOCK, SWALLOWED } from './clauses';
+import {
+  ASKS,
+  BODY_PARTS,
+  clausesOf,
+  isAboutOthers,
+  OTHER_PEOPLE,
+  ALLERGY_SIGNS,
+  SWALLOWED,
+} from './clauses';
 import { isCorrection } from './corrections';
-import type { Two } from './locale';
-import { isGlad, isPleasantry } from './small-talk';
+import type { Bilingual } from './locale';
+import { isGoodNews, isPleasantry } from './small-talk';
 import { isTopic } from './topics';
-import { understand } from './understand';
+import { findFoods } from './understand';
 
 /** Begins the answer to a message that is not understood. It may be about an emergency, as no list has them all. */
-export const HELP_FIRST: Two = [
+export const HELP_FIRST: Bilingual = [
   '如果有人很不舒服或有危险，请先拨打当地急救电话。',
   'If somebody is badly unwell or in danger, call your local emergency number first.',
 ];
 /** Used in place of `HELP_FIRST` when the words that are not understood are harmless, as in "noodles, super spicy". */
-const HELP_AFTER: Two = [
+const HELP_AFTER: Bilingual = [
   '如果吃完很不舒服，请马上拨打当地急救电话。',
   'If you feel badly unwell after it, call your local emergency number.',
 ];
 /** Follows `HELP_FIRST`, since advice on food would be out of place beside an emergency. */
-export const TELL_MORE: Two = [
+export const TELL_MORE: Bilingual = [
   '没事的话，请再说具体一点：吃的、喝的和补充剂都可以问我。',
   'If all is well, tell me a little more: I can help with food, drinks and supplements.',
 ];
@@ -40,25 +48,25 @@ const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['’]s \w+ing\b|[�
  * table of foods, never from the user, so they are safe in a pattern.
  */
 function besidesFood(said: string): string {
-  const { foods, notEaten } = understand(said);
+  const { foods, notEaten } = findFoods(said);
   const names = [...foods.map(({ name }) => name), ...notEaten].flat();
   return names.reduce((text, name) => text.replace(new RegExp(`${name}(?:e?s\\b)?`, 'i'), ''), said);
 }
 
 function isPlain(clause: string): boolean {
-  const { foods, waterMl, notEaten } = understand(clause);
+  const { foods, waterMl, notEaten } = findFoods(clause);
   const food = foods.length > 0 || waterMl > 0 || notEaten.length > 0;
   if (ASKS.test(clause)) {
     // A question may be about an emergency: "How much milk should I give her after she drank bleach?"
-    if (SWALLOWED.test(clause) && (!food || OTHERS.test(clause))) return false;
+    if (SWALLOWED.test(clause) && (!food || OTHER_PEOPLE.test(clause))) return false;
     return food || isTopic(clause) || ENERGY.test(clause);
   }
-  if (isPleasantry(clause) || isGlad(clause) || AMOUNT.test(clause)) return true;
+  if (isPleasantry(clause) || isGoodNews(clause) || AMOUNT.test(clause)) return true;
   const rest = besidesFood(clause);
-  if (SHOCK.test(rest) || BODY.test(rest)) return false;
-  if (ORDINARY.test(clause)) return !CANNOT.test(clause) && !isOfOthers(clause);
+  if (ALLERGY_SIGNS.test(rest) || BODY_PARTS.test(rest)) return false;
+  if (ORDINARY.test(clause)) return !CANNOT.test(clause) && !isAboutOthers(clause);
   if (food) return EATS.test(clause) || isCorrection(rest) || !SENTENCE.test(rest);
-  return MEAL.test(clause) && !isOfOthers(clause);
+  return MEAL.test(clause) && !isAboutOthers(clause);
 }
 
 /**
@@ -69,15 +77,15 @@ function unclearIn(said: string): string[] {
   const clauses = clausesOf(said);
   const asks = clauses.some((clause) => ASKS.test(clause) && isPlain(clause));
   return clauses.filter(
-    (clause) => !isPlain(clause) && (!asks || isOfOthers(clause) || SWALLOWED.test(clause)),
+    (clause) => !isPlain(clause) && (!asks || isAboutOthers(clause) || SWALLOWED.test(clause)),
   );
 }
 
 export const isUnclear = (said: string) => unclearIn(said).length > 0;
 
-const GRAVE = [SHOCK, BODY, SWALLOWED, OTHERS, CANNOT, ASKS];
+const GRAVE = [ALLERGY_SIGNS, BODY_PARTS, SWALLOWED, OTHER_PEOPLE, CANNOT, ASKS];
 /** Where to get help, if a part of the message is not understood. Null if all of it is. */
-export function helpBesideMeal(said: string): Two | null {
+export function helpIfUnclear(said: string): Bilingual | null {
   const unclear = unclearIn(said);
   if (unclear.length === 0) return null;
   return unclear.some((clause) => GRAVE.some((sign) => sign.test(clause))) ? HELP_FIRST : HELP_AFTER;

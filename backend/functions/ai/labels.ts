@@ -1,10 +1,10 @@
-import { pick, type Locale, type Two } from './locale';
+import { pick, type Locale, type Bilingual } from './locale';
 import { choiceOf } from './meal';
 import type { Amounts } from './micronutrients';
 
 interface FoodLabel {
-  name: Two;
-  serving: Two;
+  name: Bilingual;
+  serving: Bilingual;
   grams: number;
   amounts: Amounts & { calories: number };
 }
@@ -163,8 +163,8 @@ interface Plan {
 }
 
 interface SupplementLabel {
-  name: Two;
-  serving: Two;
+  name: Bilingual;
+  serving: Bilingual;
   category: 'vitamin' | 'mineral' | 'magnesium' | 'protein' | 'omega' | 'sleep' | 'longevity' | 'other';
   product: Plan;
   /** A better plan than the label's own, if there is one. */

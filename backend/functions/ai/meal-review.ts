@@ -1,7 +1,7 @@
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
-import { fitting } from './avoid';
-import { careForMeal, TOO_MUCH_WATER, WATER_LIMIT } from './care';
+import { adaptAdvice } from './avoid';
+import { mealCaution, TOO_MUCH_WATER, WATER_LIMIT } from './care';
 import { figure, ounces, pick, readsOunces, sentences, type Locale } from './locale';
 import { readPerson } from './person';
 import { remarksOn, type Figures } from './remarks';
@@ -33,13 +33,13 @@ function figuresOf(mealFood: string): Figures | null {
 }
 
 /** Today's amount and target, from a line in the app's context such as "- Calories: 500/2000 kcal". */
-export function dayOf(context: string, label: string): { current: number; target: number } | null {
+export function todaysIntake(context: string, label: string): { current: number; target: number } | null {
   const line = new RegExp(`- ${label}: ([\\d.]+)/([\\d.]+)`).exec(context);
   return line && Number(line[2]) > 0 ? { current: Number(line[1]), target: Number(line[2]) } : null;
 }
 
 function energyLine({ calories }: Figures, context: string, locale: Locale): string {
-  const day = dayOf(context, 'Calories');
+  const day = todaysIntake(context, 'Calories');
   if (!day || calories < 1) return '';
   const share = round((calories / day.target) * 100);
   return locale === 'zh'
@@ -52,7 +52,7 @@ export function reviewMeal(mealFood: string, context: string, locale: Locale): s
   const food = parseJson(mealFood);
   // Only the meal's names: those of its nutrients could be taken for food that somebody must not have.
   const about = isRecord(food) ? [food.food_name, food.ingredients].flat().join(' ') : '';
-  return fitting({ text: remarkOn(mealFood, context, locale), about, known: context }, locale);
+  return adaptAdvice({ text: remarkOn(mealFood, context, locale), about, known: context }, locale);
 }
 
 function remarkOn(mealFood: string, context: string, locale: Locale): string {
@@ -62,7 +62,7 @@ function remarkOn(mealFood: string, context: string, locale: Locale): string {
       ? '这一餐的营养数据不完整，暂时不好细评。主食、蛋白质和蔬菜各占一份，一般就不会差。'
       : 'Some of this meal’s nutrition data is missing, so I can’t say much about it. One part grains, one part protein and two parts vegetables is always a good start.';
   const person = readPerson(context);
-  const care = careForMeal(figures, person, locale);
+  const care = mealCaution(figures, person, locale);
   // Somebody who has had an eating disorder is better off without counting.
   if (care)
     return sentences(

@@ -3,7 +3,7 @@ import { round } from '@/lib/utils/round';
 import { FOODS, HOME_MEAL } from './foods';
 import { capital, listOf, pick, type Locale } from './locale';
 import { nutritionOf, replyNutrients, sumOf, type Nutrition } from './nutrition';
-import { understand, type Portion } from './understand';
+import { findFoods, type Portion } from './understand';
 
 interface Item {
   name: string;
@@ -119,7 +119,7 @@ const portionOf = (food: (typeof FOODS)[number]): Portion => ({
 
 /** The meal that a text names, or null when it names no known food. */
 export function namedMeal(text: string, locale: Locale): Meal | null {
-  const { foods, waterMl, unlisted } = understand(text);
+  const { foods, waterMl, unlisted } = findFoods(text);
   if (foods.length) return mealOf(foods, locale, { waterMl, unlisted });
   if (!waterMl) return null;
   return {
@@ -153,7 +153,7 @@ export const photographedMeal = (photo: Uint8Array, locale: Locale) =>
  * The data of a reply. If unknown foods are missing in them, a sentence before the data says so, and also the meal's
  * name, since the app's record keeps no other text of the reply.
  */
-export function fencedJson(meal: Meal, more: { advice?: string } = {}): string {
+export function dataBlock(meal: Meal, more: { advice?: string } = {}): string {
   const { missing } = meal;
   const data = {
     ...more,

@@ -1,6 +1,6 @@
-import { aboutOneself } from './clauses';
+import { withoutOtherPeople } from './clauses';
 import { FOODS } from './foods';
-import { capital, type Two } from './locale';
+import { capital, type Bilingual } from './locale';
 import { ALLERGIC, FORBIDDEN, withoutBrackets } from './must-not';
 
 interface Memory {
@@ -11,7 +11,7 @@ interface Memory {
 }
 
 /** Foods that people avoid, in both languages, since each memory is stored in both. */
-const FOOD_WORDS: readonly Two[] = [
+const FOOD_WORDS: readonly Bilingual[] = [
   ['花生', 'peanuts'],
   ['坚果', 'nuts'],
   ['海鲜', 'seafood'],
@@ -95,12 +95,12 @@ const PATTERNS: readonly Pattern[] = [
 const MOST = 5;
 
 /** Removes the ending of a plural, so that "tomatoes" are found in "a tomato". */
-export const stemOf = (name: string) => name.toLowerCase().replace(/(?:(?<=o)e)?s$/, '');
+export const singularOf = (name: string) => name.toLowerCase().replace(/(?:(?<=o)e)?s$/, '');
 
 /** A food's name in both languages. An unknown one stays as the user wrote it. */
-export function inBoth(what: string): { zh: string; en: string } {
+export function inBothLanguages(what: string): { zh: string; en: string } {
   const text = withoutBrackets(what).replace(/\s+(?:any ?more|at all)$/i, '');
-  const known = FOOD_WORDS.find(([zh, en]) => zh === text || stemOf(en) === stemOf(text));
+  const known = FOOD_WORDS.find(([zh, en]) => zh === text || singularOf(en) === singularOf(text));
   if (!known) return { zh: text, en: text };
   return { zh: known[0], en: known[0] === text ? known[1] : text.toLowerCase() };
 }
@@ -121,8 +121,8 @@ export function extractMemories(prompt: string): Memory[] {
   const found = new Map<string, Memory>();
   for (const line of spoken)
     for (const { says, category, confidence, tell } of PATTERNS)
-      for (const [, what] of aboutOneself(line).matchAll(says)) {
-        const words = inBoth(what);
+      for (const [, what] of withoutOtherPeople(line).matchAll(says)) {
+        const words = inBothLanguages(what);
         const content = capital(tell(words.en).en);
         if (!found.has(content))
           found.set(content, {

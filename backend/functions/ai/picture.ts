@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { crc32, deflateSync } from 'node:zlib';
-import { understand } from './understand';
+import { findFoods } from './understand';
 
 type Colour = readonly [number, number, number];
 
@@ -149,7 +149,7 @@ function png(rows: Buffer): Buffer {
 
 /** A plate seen from above with the named food on it, as a PNG; the same name always gives the same picture. */
 export function drawFood(name: string): Buffer {
-  const { foods } = understand(name);
+  const { foods } = findFoods(name);
   const groups = foods.length ? foods.flatMap(({ food }) => Object.keys(food.made)) : ORDINARY;
   const roll = dice(name);
   const bites = Array.from({ length: 46 }, (): Bite => {

@@ -1,6 +1,6 @@
-import { ASKS, BODY, isOfOthers, SHOCK, SWALLOWED } from './clauses';
-import type { Two } from './locale';
-import { understand } from './understand';
+import { ASKS, BODY_PARTS, isAboutOthers, ALLERGY_SIGNS, SWALLOWED } from './clauses';
+import type { Bilingual } from './locale';
+import { findFoods } from './understand';
 
 const GREETS =
   /^\W*(?:hi|hello|hey|(?:good )?(?:morning|afternoon|evening)|how|what|who)\b|^(?:你好|您好|早|嗨|嘿|在吗|你是谁)|[下晚]午?好/i;
@@ -19,13 +19,13 @@ const GLAD =
 const TURNS = /\b(?:not|no|never|but)\b|n['’]t\b|[不没]|但/i;
 
 /** Whether a message is good news, without any word that could mean the opposite. */
-export const isGlad = (said: string) =>
+export const isGoodNews = (said: string) =>
   GLAD.test(said) &&
-  ![TURNS, BODY, SHOCK, SWALLOWED, ASKS].some((sign) => sign.test(said)) &&
-  !isOfOthers(said);
+  ![TURNS, BODY_PARTS, ALLERGY_SIGNS, SWALLOWED, ASKS].some((sign) => sign.test(said)) &&
+  !isAboutOthers(said);
 
 /** The answer to thanks, small talk and good news. Null for all other messages. */
-export function chatOver(said: string): Two | null {
+export function answerSmallTalk(said: string): Bilingual | null {
   if (isPleasantry(said))
     return GREETS.test(said)
       ? [
@@ -33,6 +33,6 @@ export function chatOver(said: string): Two | null {
           'Hello, I am here. Tell me what you just ate, or ask me how to eat better today.',
         ]
       : ['好的，随时来找我。', 'I am here whenever you need me.'];
-  if (!isGlad(said) || understand(said).foods.length) return null;
+  if (!isGoodNews(said) || findFoods(said).foods.length) return null;
   return ['真为你高兴，继续这样就好。', 'That is good to hear. Keep it up!'];
 }

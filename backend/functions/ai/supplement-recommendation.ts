@@ -1,13 +1,13 @@
 import type { Layer } from '../../contract';
 import { sendJson } from '../../http';
-import { begin, refused } from './answer';
+import { scriptFor, answeredByScript } from './answer';
 import { localeOf } from './locale';
 import { reviewSupplements } from './supplement-review';
 
 export const supplementRecommendation: Layer = (backend) => async (call) => {
   const body = await call.json();
-  const script = begin(backend, call, 'supplement_review');
-  if (!script || (await refused(call, script, 'supplement_rec'))) return;
+  const script = scriptFor(backend, call, 'supplement_review');
+  if (!script || (await answeredByScript(call, script, 'supplement_rec'))) return;
   const health = [body.profileCtx, body.healthCtx, body.memoryCtx].filter(Boolean).join('\n');
   const message =
     typeof script.reply === 'string'

@@ -1,7 +1,7 @@
 import { getDosesRequired } from '@/lib/supplements/model';
 
-import { warningFor } from './avoid';
-import { linesFor, pick, sentences, type Locale, type Two } from './locale';
+import { avoidedFoodWarning } from './avoid';
+import { linesFor, pick, sentences, type Locale, type Bilingual } from './locale';
 import { ageIn, readPerson, type Trait } from './person';
 import { dayDoseOf, risksOf, type Risk } from './supplement-risks';
 
@@ -48,11 +48,11 @@ function readBlock(block: string): Listed | null {
 interface Suggestion {
   /** Finds supplements that already contain what is suggested. */
   has: RegExp;
-  name: Two;
-  dosage: Two;
+  name: Bilingual;
+  dosage: Bilingual;
   timeOfDay: string;
-  subtype: Two;
-  reason: Two;
+  subtype: Bilingual;
+  reason: Bilingual;
 }
 
 const SUGGESTIONS: readonly Suggestion[] = [
@@ -133,7 +133,7 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
   const items = listed.map((item, i) => judge(item, risks[i], locale));
   const namesOf = (chosen: Item[]) => chosen.map(({ name }) => name).join(locale === 'zh' ? '、' : ', ');
   // Warns of supplements such as fish oil for somebody who must not have fish.
-  const warnings = listed.map(({ name }) => warningFor(name, healthText));
+  const warnings = listed.map(({ name }) => avoidedFoodWarning(name, healthText));
   for (const [i, warning] of warnings.entries())
     if (warning) items[i] = { ...items[i], action: 'remove', reason: pick(warning, locale) };
   const risky = namesOf(items.filter((_, i) => risks[i] || warnings[i]));

@@ -3,7 +3,7 @@ import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { LIMITED_NUTRIENTS, upperLimit, type LimitedNutrient } from '@/constants/upper-limits';
 import { PLAN_NUTRIENTS } from '@/lib/supplements/plan-text';
 import { RETINOL, RETINOL_LIMIT } from './care';
-import { figure, listOf, pick, type Locale, type Two } from './locale';
+import { figure, listOf, pick, type Locale, type Bilingual } from './locale';
 import type { Person, Trait } from './person';
 
 /** The amounts of all nutrients that one product provides in a day. */
@@ -20,7 +20,7 @@ interface Caution {
   /** The day's amount in all products together from which the caution applies. Without it any amount counts. */
   from?: number;
   action: Risk['action'];
-  says: Two;
+  says: Bilingual;
 }
 
 /** Only the first caution that applies to a product is given. */

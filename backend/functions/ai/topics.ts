@@ -1,13 +1,13 @@
-import type { Two } from './locale';
+import type { Bilingual } from './locale';
 import type { Trait } from './person';
 
-type Instead = readonly [Trait, ...Two];
+type Instead = readonly [Trait, ...Bilingual];
 
 interface Topic {
   about: RegExp;
   /** Answers that replace the usual one for people with a trait. The first trait that applies decides. */
   unless?: readonly Instead[];
-  says: Two;
+  says: Bilingual;
 }
 
 export const DIETING =

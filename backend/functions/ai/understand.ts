@@ -4,20 +4,20 @@ import { A_LITTLE, amountAround, FOUND, type Amount } from './amounts';
 import { KINDS } from './food-kinds';
 import { FOODS, type Food } from './foods';
 import { notEatenIn } from './left-out';
-import type { Two } from './locale';
-import { unlistedIn } from './unlisted';
+import type { Bilingual } from './locale';
+import { unlistedFoodsIn } from './unlisted';
 
 export interface Portion {
   food: Food;
-  name: Two;
+  name: Bilingual;
   grams: number;
 }
 
-interface Understood {
+interface FoundFoods {
   foods: Portion[];
   waterMl: number;
   /** Foods that are named as not eaten, such as the fries in "a burger, no fries". */
-  notEaten: Two[];
+  notEaten: Bilingual[];
   /** Names in a list of food that are not in the table of foods. */
   unlisted: string[];
 }
@@ -29,7 +29,7 @@ interface Word {
   pattern: RegExp;
   length: number;
   food: Food | null;
-  name: Two;
+  name: Bilingual;
 }
 
 const latin = (text: string) => /^[a-z]/i.test(text);
@@ -42,7 +42,7 @@ function wordPattern(text: string): RegExp {
   return new RegExp(`(?<![a-z])${one}(?:e?s)?(?![a-z])(?! (?:juice|oil|sauce))`, 'gi');
 }
 
-const WATER: Two = ['饮水', 'Water'];
+const WATER: Bilingual = ['饮水', 'Water'];
 const WORDS: Word[] = [
   ...[...FOODS, ...KINDS]
     .flatMap((food) => [
@@ -91,7 +91,7 @@ function waterOf(amount: Amount | null): number {
 const POURED_IN = /^\s*(?:with(?: [a-z]+)?|加了?点?)\s*$/i;
 
 /** Finds known foods and their amounts in a Chinese or English text, in the order in which they are named. */
-export function understand(text: string): Understood {
+export function findFoods(text: string): FoundFoods {
   // Longer names are searched first and overwritten, so that "beef noodles" is not also "beef" and "noodles".
   const places: { at: number; end: number; word: Word }[] = [];
   let rest = text;
@@ -103,11 +103,11 @@ export function understand(text: string): Understood {
     });
   places.sort((a, b) => a.at - b.at);
 
-  const result: Understood = {
+  const result: FoundFoods = {
     foods: [],
     waterMl: 0,
     notEaten: [],
-    unlisted: unlistedIn(withoutDenials(rest)),
+    unlisted: unlistedFoodsIn(withoutDenials(rest)),
   };
   const isNotEaten = notEatenIn(text, rest);
   places.forEach(({ at, end, word }, index) => {

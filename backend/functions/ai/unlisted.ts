@@ -1,5 +1,5 @@
 import { ANY_AMOUNT, FOUND } from './amounts';
-import { BODY, SHOCK } from './clauses';
+import { BODY_PARTS, ALLERGY_SIGNS } from './clauses';
 
 /** Verbs that are followed by what somebody ate or drank. */
 const HAD = '(?:\\b(?:ate|eaten|eating|had|having|drank|drunk|drinking)\\b|[吃喝点][了过完]?)';
@@ -30,7 +30,9 @@ function nameIn(item: string): string | null {
   const name = item.trim().replace(BEFORE_NAME, '').replace(BESIDE, '').trim();
   const short = /\p{Script=Han}/u.test(name) ? CHINESE : ENGLISH;
   const isFood =
-    ![SENTENCE, NO_FOOD].some((sign) => sign.test(name)) && !SHOCK.test(item) && !BODY.test(item);
+    ![SENTENCE, NO_FOOD].some((sign) => sign.test(name)) &&
+    !ALLERGY_SIGNS.test(item) &&
+    !BODY_PARTS.test(item);
   return isFood && short.test(name) ? name : null;
 }
 
@@ -54,7 +56,7 @@ function namesIn(sentence: string): string[] {
  * The names in a list of food that are not in the table of foods, such as the falafel in "falafel and fries". `text`
  * has `FOUND` in place of each character of the known foods.
  */
-export function unlistedIn(text: string): string[] {
+export function unlistedFoodsIn(text: string): string[] {
   // A question may also list other things than food: "Are fries all right with diabetes and gout?"
   if (/[?？吗]/.test(text)) return [];
   return text

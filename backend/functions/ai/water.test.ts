@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 
-import { understand } from './understand';
+import { findFoods } from './understand';
 
 it.each([
   ['我喝了250水', 250],
@@ -22,5 +22,5 @@ it.each([
   ['喝了两杯温开水', 500],
   ['a bottle of mineral water', 500],
 ])('reads the water of "%s"', (words, ml) => {
-  expect(understand(words)).toMatchObject({ foods: [], waterMl: ml });
+  expect(findFoods(words)).toMatchObject({ foods: [], waterMl: ml });
 });
