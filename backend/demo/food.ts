@@ -1,6 +1,6 @@
 import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/utils/round';
-import { namedMeal } from '../functions/ai/meal';
+import { namedMeal } from '../functions/ai/meals/meal';
 import type { Dish } from './menu';
 
 type Amounts = Record<NutrientKey, number>;

@@ -1,10 +1,10 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Backend, Call, Layer } from '../contract';
-import { turnsOf } from '../functions/ai/chat';
-import { sendEvents, type Event } from '../functions/ai/answer';
-import { converse } from '../functions/ai/conversation';
+import { turnsOf } from '../functions/ai/requests/chat';
+import { sendEvents, type Event } from '../functions/ai/requests/stream';
+import { converse } from '../functions/ai/conversation/conversation';
 import { localeOf } from '../functions/ai/locale';
-import { nextAnswer, putBack } from '../functions/ai/script';
+import { nextAnswer, putBack } from '../functions/ai/requests/scripted-answers';
 import { sendJson } from '../http';
 import { SAMPLE_RATE, wav } from './audio';
 import { spokenSentences, synthesize } from './synthesis';
