@@ -1,8 +1,8 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Backend, Call, Layer } from '../contract';
-import { turnsOf } from '../functions/ai/requests/chat';
 import { sendEvents, type Event } from '../functions/ai/requests/stream';
 import { converse } from '../functions/ai/conversation/conversation';
+import { turnsOf } from '../functions/ai/conversation/turns';
 import { localeOf } from '../functions/ai/locale';
 import { nextAnswer, putBack } from '../functions/ai/requests/scripted-answers';
 import { sendJson } from '../http';

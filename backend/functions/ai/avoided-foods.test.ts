@@ -8,6 +8,7 @@ import type { Locale } from './locale';
 import { describedMeal } from './meals/meal';
 import { reviewMeal } from './meals/review';
 import { extractMemories } from './person/memories';
+import { readMessage } from './reading/message';
 import { reviewSupplements } from './reviews/supplement-review';
 
 const chosen = (key: string) => buildStaticMemoryContent({ dietary_restrictions: [key] }, null);
@@ -50,7 +51,7 @@ it.each(Object.keys(PEOPLE).flatMap((who) => [[who, 'en'] as const, [who, 'zh'] 
     const ask = (content: string) => converse([{ role: 'user', content }], known, locale);
     const meals = FOODS.flatMap(({ names }) => {
       const name = names[0][locale === 'zh' ? 0 : 1];
-      const meal = describedMeal(name, locale);
+      const meal = describedMeal(readMessage(name), locale);
       return [
         ask(locale === 'zh' ? `我吃了${name}` : `I had ${name}`),
         analyseMeal(meal, locale, known, name),

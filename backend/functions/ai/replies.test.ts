@@ -12,6 +12,7 @@ import { reviewMeal } from './meals/review';
 import { extractMemories } from './person/memories';
 import { nutritionOf } from './foods/nutrition';
 import { drawFood } from './meals/picture';
+import { readMessage } from './reading/message';
 import { reviewSupplements } from './reviews/supplement-review';
 import { findFoods } from './reading/find-foods';
 
@@ -146,7 +147,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
 
   it('gives a meal of several foods as the app reads it', () => {
     const reply = analyseMeal(
-      describedMeal(words('两个鸡蛋和一碗米饭', '2 eggs and a bowl of rice'), locale),
+      describedMeal(readMessage(words('两个鸡蛋和一碗米饭', '2 eggs and a bowl of rice')), locale),
       locale,
     );
     speaksIt(reply);
@@ -168,17 +169,19 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
 
   it('takes an unknown dish under the person’s own words, and water as water', () => {
     const dish = 'Grandma’s secret stew with nine kinds of everything';
-    expect(extractFoodData(analyseMeal(describedMeal(dish, locale), locale), locale)).toMatchObject({
+    expect(
+      extractFoodData(analyseMeal(describedMeal(readMessage(dish), locale), locale), locale),
+    ).toMatchObject({
       name: dish.slice(0, 40).trim(),
       calories: 480,
     });
-    expect(extractFoodData(analyseMeal(describedMeal('500 ml water', locale), locale), locale)).toMatchObject(
-      {
-        calories: 0,
-        water: 500,
-        isWaterOnly: true,
-      },
-    );
+    expect(
+      extractFoodData(analyseMeal(describedMeal(readMessage('500 ml water'), locale), locale), locale),
+    ).toMatchObject({
+      calories: 0,
+      water: 500,
+      isWaterOnly: true,
+    });
   });
 
   it('names what it does not know, and offers the rest', () => {
@@ -186,7 +189,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     const missing = words('巨无霸', 'Big Mac');
     for (const reply of [
       converse([{ role: 'user', content: said }], '', locale),
-      analyseMeal(describedMeal(said, locale), locale),
+      analyseMeal(describedMeal(readMessage(said), locale), locale),
     ]) {
       expect(reply.split('```')[0]).toContain(`“${missing}”`);
       const name = words(`薯条（不含${missing}）`, `Fries (without ${missing})`);
@@ -195,7 +198,8 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
   });
 
   it('weighs a meal without the water beside it, and takes no diet cola for water', () => {
-    const read = (text: string) => extractFoodData(analyseMeal(describedMeal(text, locale), locale), locale);
+    const read = (text: string) =>
+      extractFoodData(analyseMeal(describedMeal(readMessage(text), locale), locale), locale);
     const salad = read(words('一份沙拉和两杯水', 'A salad and 2 glasses of water'));
     expect(salad).toMatchObject({
       portion: words('1份（约200g）', '1 bowl (about 200 g)'),

@@ -1,6 +1,6 @@
 import { ASKS, BODY_PARTS, isAboutOthers, ALLERGY_SIGNS, SWALLOWED } from '../reading/clauses';
 import type { Bilingual } from '../locale';
-import { findFoods } from '../reading/find-foods';
+import type { Message } from '../reading/message';
 
 const GREETS =
   /^\W*(?:hi|hello|hey|(?:good )?(?:morning|afternoon|evening)|how|what|who)\b|^(?:你好|您好|早|嗨|嘿|在吗|你是谁)|[下晚]午?好/i;
@@ -25,14 +25,14 @@ export const isGoodNews = (said: string) =>
   !isAboutOthers(said);
 
 /** The answer to thanks, small talk and good news. Null for all other messages. */
-export function answerSmallTalk(said: string): Bilingual | null {
-  if (isPleasantry(said))
-    return GREETS.test(said)
+export function answerSmallTalk({ text, foods }: Message): Bilingual | null {
+  if (isPleasantry(text))
+    return GREETS.test(text)
       ? [
           '你好，我在。告诉我你刚吃了什么，或者问我今天怎么吃更好。',
           'Hello, I am here. Tell me what you just ate, or ask me how to eat better today.',
         ]
       : ['好的，随时来找我。', 'I am here whenever you need me.'];
-  if (!isGoodNews(said) || findFoods(said).foods.length) return null;
+  if (!isGoodNews(text) || foods.length > 0) return null;
   return ['真为你高兴，继续这样就好。', 'That is good to hear. Keep it up!'];
 }

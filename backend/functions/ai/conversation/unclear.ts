@@ -1,18 +1,10 @@
 import { ANY_AMOUNT } from '../reading/amounts';
-import {
-  ASKS,
-  BODY_PARTS,
-  clausesOf,
-  isAboutOthers,
-  OTHER_PEOPLE,
-  ALLERGY_SIGNS,
-  SWALLOWED,
-} from '../reading/clauses';
+import { ASKS, BODY_PARTS, isAboutOthers, OTHER_PEOPLE, ALLERGY_SIGNS, SWALLOWED } from '../reading/clauses';
 import { isCorrection } from '../reading/corrections';
 import type { Bilingual } from '../locale';
 import { isGoodNews, isPleasantry } from './small-talk';
 import { isTopic } from './topics';
-import { findFoods } from '../reading/find-foods';
+import type { Clause, Message } from '../reading/message';
 
 /** Begins the answer to a message that is not understood. It may be about an emergency, as no list has them all. */
 export const HELP_FIRST: Bilingual = [
@@ -44,49 +36,44 @@ const AMOUNT = new RegExp(`^\\s*(?:about |大?约)?${ANY_AMOUNT}\\s*$`, 'i');
 const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['’]s \w+ing\b|[了着在把被给]/i;
 
 /**
- * Takes the names of foods out of a description, since they may sound like something else. The names come from the
- * table of foods, never from the user, so they are safe in a pattern.
+ * Takes the names of foods out of a clause, since they may sound like something else. The names come from the table of
+ * foods, never from the user, so they are safe in a pattern.
  */
-function besidesFood(said: string): string {
-  const { foods, notEaten } = findFoods(said);
+function besidesFood({ text, foods, notEaten }: Clause): string {
   const names = [...foods.map(({ name }) => name), ...notEaten].flat();
-  return names.reduce((text, name) => text.replace(new RegExp(`${name}(?:e?s\\b)?`, 'i'), ''), said);
+  return names.reduce((rest, name) => rest.replace(new RegExp(`${name}(?:e?s\\b)?`, 'i'), ''), text);
 }
 
-function isPlain(clause: string): boolean {
-  const { foods, waterMl, notEaten } = findFoods(clause);
-  const food = foods.length > 0 || waterMl > 0 || notEaten.length > 0;
-  if (ASKS.test(clause)) {
+/** Whether a clause is understood: it is about food, a known topic, small talk or an ordinary feeling. */
+function isPlain(clause: Clause): boolean {
+  const { text, foods, waterMl, notEaten } = clause;
+  const hasFood = foods.length > 0 || waterMl > 0 || notEaten.length > 0;
+  if (ASKS.test(text)) {
     // A question may be about an emergency: "How much milk should I give her after she drank bleach?"
-    if (SWALLOWED.test(clause) && (!food || OTHER_PEOPLE.test(clause))) return false;
-    return food || isTopic(clause) || ENERGY.test(clause);
+    if (SWALLOWED.test(text) && (!hasFood || OTHER_PEOPLE.test(text))) return false;
+    return hasFood || isTopic(text) || ENERGY.test(text);
   }
-  if (isPleasantry(clause) || isGoodNews(clause) || AMOUNT.test(clause)) return true;
+  if (isPleasantry(text) || isGoodNews(text) || AMOUNT.test(text)) return true;
   const rest = besidesFood(clause);
   if (ALLERGY_SIGNS.test(rest) || BODY_PARTS.test(rest)) return false;
-  if (ORDINARY.test(clause)) return !CANNOT.test(clause) && !isAboutOthers(clause);
-  if (food) return EATS.test(clause) || isCorrection(rest) || !SENTENCE.test(rest);
-  return MEAL.test(clause) && !isAboutOthers(clause);
+  if (ORDINARY.test(text)) return !CANNOT.test(text) && !isAboutOthers(text);
+  if (hasFood) return EATS.test(text) || isCorrection(rest) || !SENTENCE.test(rest);
+  return MEAL.test(text) && !isAboutOthers(text);
 }
 
 /**
  * The clauses that are not understood. If the message also has a plain question, the user may explain it in any words:
  * then only clauses about other people or about something that was swallowed count.
  */
-function unclearIn(said: string): string[] {
-  const clauses = clausesOf(said);
-  const asks = clauses.some((clause) => ASKS.test(clause) && isPlain(clause));
-  return clauses.filter(
-    (clause) => !isPlain(clause) && (!asks || isAboutOthers(clause) || SWALLOWED.test(clause)),
-  );
+export function unclearClauses({ clauses }: Message): Clause[] {
+  const unclear = clauses.filter((clause) => !isPlain(clause));
+  const asksPlainly = clauses.some((clause) => ASKS.test(clause.text) && !unclear.includes(clause));
+  return asksPlainly ? unclear.filter(({ text }) => isAboutOthers(text) || SWALLOWED.test(text)) : unclear;
 }
 
-export const isUnclear = (said: string) => unclearIn(said).length > 0;
-
 const GRAVE = [ALLERGY_SIGNS, BODY_PARTS, SWALLOWED, OTHER_PEOPLE, CANNOT, ASKS];
-/** Where to get help, if a part of the message is not understood. Null if all of it is. */
-export function helpIfUnclear(said: string): Bilingual | null {
-  const unclear = unclearIn(said);
+/** Where to get help, if a message has clauses that are not understood. Null if it has none. */
+export function helpIfUnclear(unclear: readonly Clause[]): Bilingual | null {
   if (unclear.length === 0) return null;
-  return unclear.some((clause) => GRAVE.some((sign) => sign.test(clause))) ? HELP_FIRST : HELP_AFTER;
+  return unclear.some(({ text }) => GRAVE.some((sign) => sign.test(text))) ? HELP_FIRST : HELP_AFTER;
 }

@@ -3,7 +3,8 @@ import { round } from '@/lib/utils/round';
 import { FOODS, HOME_MEAL } from '../foods/foods';
 import { capital, listOf, pick, type Locale } from '../locale';
 import { nutritionOf, replyNutrients, sumOf, type Nutrition } from '../foods/nutrition';
-import { findFoods, type Portion } from '../reading/find-foods';
+import type { FoundFoods, Portion } from '../reading/find-foods';
+import type { Clause } from '../reading/message';
 
 interface Item {
   name: string;
@@ -117,9 +118,8 @@ const portionOf = (food: (typeof FOODS)[number]): Portion => ({
   grams: food.portion[0],
 });
 
-/** The meal that a text names, or null when it names no known food. */
-export function namedMeal(text: string, locale: Locale): Meal | null {
-  const { foods, waterMl, unlisted } = findFoods(text);
+/** The meal of the foods in a text, or null if it names no known food. */
+export function mealFrom({ foods, waterMl, unlisted }: FoundFoods, locale: Locale): Meal | null {
   if (foods.length) return mealOf(foods, locale, { waterMl, unlisted });
   if (!waterMl) return null;
   return {
@@ -133,11 +133,11 @@ export function namedMeal(text: string, locale: Locale): Meal | null {
 export const partOf = (meal: Meal, foods: Portion[], locale: Locale): Meal =>
   foods.length === meal.foods.length ? meal : { ...mealOf(foods, locale), missing: meal.missing };
 
-/** Like `namedMeal`, but unknown food becomes an ordinary meal with the user's text as its name. */
-export function describedMeal(text: string, locale: Locale): Meal {
-  const named = namedMeal(text, locale);
-  if (named) return named;
-  const words = [...text.replace(/\s+/g, ' ').trim()].slice(0, LONGEST_NAME).join('').trim();
+/** Like `mealFrom`, but unknown food becomes an ordinary meal with the user's text as its name. */
+export function describedMeal(message: Clause, locale: Locale): Meal {
+  const meal = mealFrom(message, locale);
+  if (meal) return meal;
+  const words = [...message.text.replace(/\s+/g, ' ').trim()].slice(0, LONGEST_NAME).join('').trim();
   return mealOf([portionOf(HOME_MEAL)], locale, { ownWords: words || undefined });
 }
 

@@ -1,5 +1,5 @@
 import { ANY_AMOUNT } from './amounts';
-import { findFoods } from './find-foods';
+import type { Message } from './message';
 
 /** What may stand beside a food or an amount in a correction, including the amount that was wrong. */
 const AROUND = [
@@ -20,30 +20,31 @@ const ONLY_EATEN = new RegExp(
   'i',
 );
 
-const tell = (amounts: string[], inChinese: boolean) =>
+const sayEaten = (amounts: string[], inChinese: boolean) =>
   inChinese ? `我吃了${amounts.join('、')}` : `I had ${amounts.join(', ')}`;
 
 /**
- * The user's last message, completed by the foods that it refers to without naming them: those that "it" stands for,
- * the one whose amount is corrected, or the rest of the meal when one food is taken back.
+ * The text of the user's last message, completed by the foods that it refers to without naming them: those that "it"
+ * stands for, the one whose amount is corrected, or the rest of the meal when one food is taken back.
  */
-export function completeLast(said: readonly string[]): string {
-  const last = said.at(-1) ?? '';
-  const inChinese = /\p{Script=Han}/u.test(last);
-  const { notEaten } = findFoods(last);
-  const before = findFoods(said.at(-2) ?? '').foods;
-  const left = before.filter(({ name }) => !notEaten.includes(name));
-  if (left.length > 0 && (left.length < before.length || ONLY_EATEN.test(last))) {
-    const foods = left.map(({ name: [zh, en], grams }) =>
+export function completeLast(messages: readonly Message[]): string {
+  const [before, last] = [messages.at(-2), messages.at(-1)];
+  if (!last) return '';
+  const { text, notEaten } = last;
+  const inChinese = /\p{Script=Han}/u.test(text);
+  const foods = before?.foods ?? [];
+  const left = foods.filter(({ name }) => !notEaten.includes(name));
+  if (left.length > 0 && (left.length < foods.length || ONLY_EATEN.test(text))) {
+    const names = left.map(({ name: [zh, en], grams }) =>
       inChinese ? `${grams}克${zh}` : `${grams} g ${en}`,
     );
-    return [tell(foods, inChinese), ...(ONLY_EATEN.test(last) ? [] : [last])].join(', ');
+    return [sayEaten(names, inChinese), ...(ONLY_EATEN.test(text) ? [] : [text])].join(', ');
   }
 
-  const amount = ONLY_AMOUNT.exec(last)?.[1].trim();
-  if (!amount) return last;
-  const meal = said.map((words) => findFoods(words).foods).findLast((foods) => foods.length > 0);
-  if (meal?.length !== 1) return last;
+  const amount = ONLY_AMOUNT.exec(text)?.[1].trim();
+  if (!amount) return text;
+  const meal = messages.findLast((message) => message.foods.length > 0)?.foods;
+  if (meal?.length !== 1) return text;
   const [zh, en] = meal[0].name;
-  return tell([inChinese ? `${amount}${zh}` : `${amount} ${en}`], inChinese);
+  return sayEaten([inChinese ? `${amount}${zh}` : `${amount} ${en}`], inChinese);
 }

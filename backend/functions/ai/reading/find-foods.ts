@@ -13,7 +13,7 @@ export interface Portion {
   grams: number;
 }
 
-interface FoundFoods {
+export interface FoundFoods {
   foods: Portion[];
   waterMl: number;
   /** Foods that are named as not eaten, such as the fries in "a burger, no fries". */

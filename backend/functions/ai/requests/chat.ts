@@ -1,22 +1,21 @@
+import { text, type Body } from '@/backend/auth/route';
 import type { Backend, Call, Layer } from '@/backend/contract';
 import { sendJson } from '@/backend/http';
 import { readOwnObject } from '@/backend/storage';
+import { converse } from '../conversation/conversation';
+import { analyseDescription, readDescription } from '../conversation/described-meal';
+import { lastUserMessage, turnsOf } from '../conversation/turns';
+import { localeOf, pick, type Bilingual, type Locale } from '../locale';
 import { analyseForCard, firstPhotoResult } from '../meals/analysis';
-import { scriptFor, piecesOf, answeredByScript, sendEvents } from './stream';
-import { withoutMealsOfOthers, ALLERGY_SIGNS } from '../reading/clauses';
-import { converse, NOT_YOUR_MEAL, answerDenial, type Turn } from '../conversation/conversation';
-import { emergencyHelp } from '../person/emergencies';
 import { readFoodLabel, readSupplementLabel } from '../meals/labels';
-import { HELP_FIRST, isUnclear } from '../conversation/unclear';
-import { localeOf, pick, type Locale, type Bilingual } from '../locale';
-import { describedMeal, photographedMeal } from '../meals/meal';
+import { photographedMeal } from '../meals/meal';
+import { drawFood } from '../meals/picture';
 import { reviewMeal } from '../meals/review';
 import { extractMemories } from '../person/memories';
-import { readPerson, userDataIn } from '../person/traits';
-import { drawFood } from '../meals/picture';
+import { userDataIn } from '../person/traits';
+import { readMessage } from '../reading/message';
 import type { AiMode, Script } from './scripted-answers';
-
-type Body = Record<string, unknown>;
+import { answeredByScript, piecesOf, scriptFor, sendEvents } from './stream';
 
 /** The name of the daily quota that each mode uses. */
 const QUOTA_KEYS: Partial<Record<AiMode, string>> = {
@@ -43,17 +42,6 @@ function modeOf(body: Body): AiMode {
   return 'voice';
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? value : '');
-
-export const turnsOf = (messages: unknown): Turn[] =>
-  (Array.isArray(messages) ? (messages as Partial<Turn>[]) : []).map((turn) => ({
-    role: text(turn?.role),
-    content: text(turn?.content),
-  }));
-
-const lastWords = (body: Body) =>
-  turnsOf(body.messages).findLast(({ role }) => role === 'user')?.content ?? '';
-
 /** The user's own name for a dish, from the line that the app adds to the prompt for a correction. */
 function correctionIn(system: string): string | null {
   const said = [...system.matchAll(/User identifies this food as: (.+?)(?:\.(?=\s|$)|$)/gm)].pop();
@@ -68,32 +56,26 @@ async function photoOf(backend: Backend, call: Call, body: Body): Promise<Uint8A
   return photo.length ? photo : null;
 }
 
-/**
- * Analyses a meal that the user has described. If they also mention an emergency, the reply is only the help for it.
- */
-function analyseWords(said: string, context: string, locale: Locale): string {
-  const help =
-    emergencyHelp(said, readPerson(context, said)) ?? (ALLERGY_SIGNS.test(said) ? HELP_FIRST : null);
-  if (help) return pick(help, locale);
-  return analyseForCard(describedMeal(said, locale), locale, context, said);
+/** The user's data that the app sends along with a request. */
+const contextIn = ({ system, healthContext, systemSuffix }: Body) =>
+  [userDataIn(text(system)), text(healthContext), text(systemSuffix)].join('\n');
+
+function readPhoto(mode: AiMode, body: Body, photo: Uint8Array, locale: Locale): string {
+  if (mode === 'label_scan') return readFoodLabel(photo, locale);
+  if (mode === 'supplement_scan') return readSupplementLabel(photo, locale);
+  const correction = correctionIn(text(body.system));
+  return correction
+    ? analyseDescription(readMessage(correction), contextIn(body), locale)
+    : analyseForCard(photographedMeal(photo, locale), locale, contextIn(body), '');
 }
 
 /** The reply's text for the modes that answer with one. */
-function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Locale): string {
-  const system = text(body.system);
-  const context = [userDataIn(system), text(body.healthContext), text(body.systemSuffix)].join('\n');
-  if (photo && mode === 'label_scan') return readFoodLabel(photo, locale);
-  if (photo && mode === 'supplement_scan') return readSupplementLabel(photo, locale);
-  if (photo) {
-    const correction = correctionIn(system);
-    if (correction) return analyseWords(correction, context, locale);
-    return analyseForCard(photographedMeal(photo, locale), locale, context, '');
-  }
+function compose(mode: AiMode, body: Body, locale: Locale): string {
   if (mode === 'meal_review')
     return reviewMeal(text(body.mealFood), userDataIn(text(body.mealContext)), locale);
-  if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
-  if (mode === 'text_analysis') return analyseWords(withoutMealsOfOthers(lastWords(body)), context, locale);
-  return converse(turnsOf(body.messages), context, locale);
+  if (mode === 'memory_extraction')
+    return JSON.stringify(extractMemories(lastUserMessage(turnsOf(body.messages))));
+  return converse(turnsOf(body.messages), contextIn(body), locale);
 }
 
 function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: Locale): void {
@@ -104,15 +86,6 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
     const look = firstPhotoResult(photographedMeal(photo, locale), locale);
     sendJson(call.res, 200, { success: true, ...look, ...(said ? { foodNames: said } : {}) });
   }
-}
-
-/** The reason for not logging a description in which the user has not eaten anything. Null if it can be logged. */
-function notTheirs(description: string): Bilingual | null {
-  if (!description) return null;
-  const own = withoutMealsOfOthers(description);
-  if (own && emergencyHelp(own, readPerson(own))) return null;
-  const refusal = own ? answerDenial(own) : NOT_YOUR_MEAL;
-  return refusal && isUnclear(description) ? HELP_FIRST : refusal;
 }
 
 /** Shown beneath an analysis as its author. */
@@ -140,13 +113,18 @@ export const chat: Layer = (backend) => async (call) => {
     if (mode === 'first_step') return answerFirstStep(call, photo, script, locale);
   }
   const said = typeof script.reply === 'string' ? script.reply : undefined;
-  const refusal = mode === 'text_analysis' && !said ? notTheirs(lastWords(body)) : null;
-  if (script.notFood || refusal) {
-    const error = refusal ? pick(refusal, locale) : said;
+  const described =
+    mode === 'text_analysis' && !said ? readDescription(lastUserMessage(turnsOf(body.messages))) : null;
+  if (script.notFood || described?.refusal) {
+    const error = described?.refusal ? pick(described.refusal, locale) : said;
     return sendJson(call.res, 200, { success: false, not_food: true, error });
   }
 
-  const message = said ?? compose(mode, body, photo, locale);
+  const reply = () => {
+    if (described) return analyseDescription(described.own, contextIn(body), locale);
+    return photo ? readPhoto(mode, body, photo, locale) : compose(mode, body, locale);
+  };
+  const message = said ?? reply();
   if (body.stream) {
     const pieces = script.chunks ?? piecesOf(message);
     const events = pieces.map((piece) => (typeof piece === 'string' ? { t: piece } : piece));
