@@ -1,14 +1,14 @@
 import { expect, it } from 'vitest';
 import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
-import { analyseMeal } from './meals/analysis';
 import { converse } from './conversation/conversation';
-import { evaluateDay } from './reviews/day-evaluation';
 import { FOODS } from './foods/foods';
 import type { Locale } from './locale';
+import { analyseMeal } from './meals/analysis';
 import { describedMeal } from './meals/meal';
 import { reviewMeal } from './meals/review';
 import { extractMemories } from './person/memories';
 import { readMessage } from './reading/message';
+import { evaluateDay } from './reviews/day-evaluation';
 import { reviewSupplements } from './reviews/supplement-review';
 
 const chosen = (key: string) => buildStaticMemoryContent({ dietary_restrictions: [key] }, null);

@@ -1,20 +1,20 @@
 import { describe, expect, it } from 'vitest';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { extractFoodData } from '@/lib/nutrition-parser';
-import { analyseMeal, firstPhotoResult } from './meals/analysis';
 import { converse } from './conversation/conversation';
-import { evaluateDay } from './reviews/day-evaluation';
 import { KINDS } from './foods/food-kinds';
 import { FOODS, HOME_MEAL } from './foods/foods';
+import { nutritionOf } from './foods/nutrition';
+import { analyseMeal, firstPhotoResult } from './meals/analysis';
 import { readFoodLabel, readSupplementLabel } from './meals/labels';
 import { describedMeal, photographedMeal } from './meals/meal';
+import { drawFood } from './meals/picture';
 import { reviewMeal } from './meals/review';
 import { extractMemories } from './person/memories';
-import { nutritionOf } from './foods/nutrition';
-import { drawFood } from './meals/picture';
-import { readMessage } from './reading/message';
-import { reviewSupplements } from './reviews/supplement-review';
 import { findFoods } from './reading/find-foods';
+import { readMessage } from './reading/message';
+import { evaluateDay } from './reviews/day-evaluation';
+import { reviewSupplements } from './reviews/supplement-review';
 
 const found = (text: string) => {
   const { foods, waterMl } = findFoods(text);

@@ -2,10 +2,12 @@ import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 import { figure, pick, sentences, type Bilingual, type Locale } from '../locale';
 import { analyseMeal, mealAdvice } from '../meals/analysis';
 import { dataBlock, mealFrom, partOf, type Meal } from '../meals/meal';
-import { reviewMeal, todaysIntake } from '../meals/review';
-import { adaptAdvice, avoidedFoodWarning, withoutAllergies } from '../person/avoided-foods';
+import { reviewMeal } from '../meals/review';
+import { withoutAllergies } from '../person/avoided-foods';
 import { cautionFor } from '../person/cautions';
 import { emergencyHelp, lastEmergencyHelp } from '../person/emergencies';
+import { adaptAdvice, avoidedFoodWarning } from '../person/suitable-advice';
+import { todaysCalories } from '../person/todays-intake';
 import { readPerson, type Person } from '../person/traits';
 import { withoutMealsOfOthers, withoutPlans } from '../reading/clauses';
 import { completeLast } from '../reading/corrections';
@@ -67,7 +69,7 @@ function reviewRecorded({ name, nutrition }: Meal, { known, help, isUrgent, loca
 }
 
 function dayLine(context: string, locale: Locale): string {
-  const day = todaysIntake(context, 'Calories');
+  const day = todaysCalories(context);
   if (!day) return '';
   const [had, target] = [figure(day.current, locale), figure(day.target, locale)];
   return locale === 'zh'

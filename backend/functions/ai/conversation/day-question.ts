@@ -1,23 +1,11 @@
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/utils/round';
 import { figure, ounces, readsOunces, type Locale } from '../locale';
+import { intakeLines, type IntakeLine } from '../person/todays-intake';
 
 const ASKS_AMOUNT = /\bhow (?:much|many|have i|did i)\b|\benough\b|多少|[几多]杯|够|超|怎么样/i;
 const OF_TODAY =
   /\b(?:have i|did i|i['’]ve|i have|am i at|do i have|can i still|left|remain\w*|today|so far|am i getting)\b|今天|到现在|够[不了]|还|剩|[喝吃]了|摄入/i;
-
-interface Line {
-  label: string;
-  current: number;
-  target: number;
-  unit: string;
-}
-
-/** The app's lines of today's intake, such as "- Water: 500/2000ml" */
-const linesIn = (context: string): Line[] =>
-  [...context.matchAll(/^- ([\w ]+): ([\d.]+)\/([\d.]+) ?([a-zμ]*)/gim)].map(
-    ([, label, current, target, unit]) => ({ label, current: Number(current), target: Number(target), unit }),
-  );
 
 /** Other words that people use for a nutrient. */
 const ALSO: Partial<Record<string, RegExp>> = {
@@ -34,7 +22,7 @@ const chineseName = (label: string) => {
 };
 
 /** The line of the nutrient that a question asks for. Its own name goes before other words for it. */
-function lineAsked(question: string, lines: readonly Line[]): Line | undefined {
+function lineAsked(question: string, lines: readonly IntakeLine[]): IntakeLine | undefined {
   const asked = question.toLowerCase();
   const named = lines.filter(
     ({ label }) =>
@@ -53,7 +41,7 @@ const withSmallStart = (label: string) =>
 /** Answers questions such as "How much water have I had?" with the figures in `context`. Null for other questions. */
 export function answerDayQuestion(question: string, context: string, locale: Locale): string | null {
   if (!ASKS_AMOUNT.test(question) || !OF_TODAY.test(question)) return null;
-  const line = lineAsked(question, linesIn(context));
+  const line = lineAsked(question, intakeLines(context));
   if (!line) return null;
   const inOunces = line.label === 'Water' && readsOunces(context);
   const [current, target] = [line.current, line.target].map((value) =>

@@ -1,5 +1,5 @@
-import { ASKS, BODY_PARTS, isAboutOthers, ALLERGY_SIGNS, SWALLOWED } from '../reading/clauses';
 import type { Bilingual } from '../locale';
+import { ALLERGY_SIGNS, ASKS, BODY_PARTS, isAboutOthers, SWALLOWED } from '../reading/clauses';
 import type { Message } from '../reading/message';
 
 const GREETS =

@@ -1,10 +1,10 @@
-import { ANY_AMOUNT } from '../reading/amounts';
-import { ASKS, BODY_PARTS, isAboutOthers, OTHER_PEOPLE, ALLERGY_SIGNS, SWALLOWED } from '../reading/clauses';
-import { isCorrection } from '../reading/corrections';
 import type { Bilingual } from '../locale';
+import { ANY_AMOUNT } from '../reading/amounts';
+import { ALLERGY_SIGNS, ASKS, BODY_PARTS, isAboutOthers, OTHER_PEOPLE, SWALLOWED } from '../reading/clauses';
+import { isCorrection } from '../reading/corrections';
+import type { Clause, Message } from '../reading/message';
 import { isGoodNews, isPleasantry } from './small-talk';
 import { isTopic } from './topics';
-import type { Clause, Message } from '../reading/message';
 
 /** Begins the answer to a message that is not understood. It may be about an emergency, as no list has them all. */
 export const HELP_FIRST: Bilingual = [

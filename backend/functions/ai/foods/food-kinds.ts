@@ -1,6 +1,6 @@
 import { round } from '@/lib/utils/round';
-import { FOODS, type Food } from './foods';
 import type { Bilingual } from '../locale';
+import { FOODS, type Food } from './foods';
 import type { Amounts } from './micronutrients';
 
 /** Makes a kind of a food in the table, such as cod for fish. It differs from that food only in these amounts. */

@@ -1,10 +1,10 @@
 import { round } from '@/lib/utils/round';
-import { adaptAdvice } from '../person/avoided-foods';
-import { mealCaution, cautionFor, TOO_MUCH_WATER, WATER_LIMIT } from '../person/cautions';
+import { pick, sentences, type Bilingual, type Locale } from '../locale';
+import { cautionFor, mealCaution, TOO_MUCH_WATER, WATER_LIMIT } from '../person/cautions';
 import { emergencyHelp } from '../person/emergencies';
-import { pick, sentences, type Locale, type Bilingual } from '../locale';
-import { dataBlock, type Meal } from './meal';
+import { adaptAdvice } from '../person/suitable-advice';
 import { readPerson, type Person } from '../person/traits';
+import { dataBlock, type Meal } from './meal';
 import { remarksOn } from './remarks';
 
 /**

@@ -1,6 +1,6 @@
-import { pick, type Locale, type Bilingual } from '../locale';
-import { choiceOf } from './meal';
 import type { Amounts } from '../foods/micronutrients';
+import { pick, type Bilingual, type Locale } from '../locale';
+import { choiceOf } from './meal';
 
 interface FoodLabel {
   name: Bilingual;

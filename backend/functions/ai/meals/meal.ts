@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import { round } from '@/lib/utils/round';
 import { FOODS, HOME_MEAL } from '../foods/foods';
-import { capital, listOf, pick, type Locale } from '../locale';
 import { nutritionOf, replyNutrients, sumOf, type Nutrition } from '../foods/nutrition';
+import { capital, listOf, pick, type Locale } from '../locale';
 import type { FoundFoods, Portion } from '../reading/find-foods';
 import type { Clause } from '../reading/message';
 

@@ -1,8 +1,9 @@
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
-import { adaptAdvice } from '../person/avoided-foods';
-import { mealCaution, TOO_MUCH_WATER, WATER_LIMIT } from '../person/cautions';
 import { figure, ounces, pick, readsOunces, sentences, type Locale } from '../locale';
+import { mealCaution, TOO_MUCH_WATER, WATER_LIMIT } from '../person/cautions';
+import { adaptAdvice } from '../person/suitable-advice';
+import { todaysCalories } from '../person/todays-intake';
 import { readPerson } from '../person/traits';
 import { remarksOn, type Figures } from './remarks';
 
@@ -32,14 +33,8 @@ function figuresOf(mealFood: string): Figures | null {
   };
 }
 
-/** Today's amount and target, from a line in the app's context such as "- Calories: 500/2000 kcal". */
-export function todaysIntake(context: string, label: string): { current: number; target: number } | null {
-  const line = new RegExp(`- ${label}: ([\\d.]+)/([\\d.]+)`).exec(context);
-  return line && Number(line[2]) > 0 ? { current: Number(line[1]), target: Number(line[2]) } : null;
-}
-
 function energyLine({ calories }: Figures, context: string, locale: Locale): string {
-  const day = todaysIntake(context, 'Calories');
+  const day = todaysCalories(context);
   if (!day || calories < 1) return '';
   const share = round((calories / day.target) * 100);
   return locale === 'zh'

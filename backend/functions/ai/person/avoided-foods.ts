@@ -1,10 +1,10 @@
-import { capital, pick, sentences, type Locale, type Bilingual } from '../locale';
-import { inBothLanguages, singularOf } from './memories';
-import { ALLERGIC, FORBIDDEN, withoutBrackets } from '../reading/forbidden-foods';
+import type { Bilingual } from '../locale';
 import { findFoods } from '../reading/find-foods';
+import { inBothLanguages, singularOf } from '../reading/food-names';
+import { ALLERGIC, FORBIDDEN, withoutBrackets } from '../reading/forbidden-foods';
 
 /** Food that somebody is allergic to or avoids. `words` finds it in a text, and dishes that are made of it. */
-interface Avoided {
+export interface Avoided {
   name: Bilingual;
   words: { test: (text: string) => boolean };
   allergic: boolean;
@@ -125,7 +125,7 @@ function toldIn(known: string): Avoided[] {
 }
 
 /** What somebody must not have, according to the app's context and their own words. Allergies come first. */
-function avoidedBy(known: string): Avoided[] {
+export function avoidedBy(known: string): Avoided[] {
   const keys = [...known.matchAll(/Dietary restrictions: ([\w, ]+)/g)].flatMap(([, list]) =>
     list.split(', '),
   );
@@ -139,71 +139,16 @@ function avoidedBy(known: string): Avoided[] {
   return [...chosen, ...toldIn(known)].sort((a, b) => Number(b.allergic) - Number(a.allergic));
 }
 
-const warn = ({ name, allergic }: Avoided): Bilingual =>
-  allergic
-    ? [
-        `你对${name[0]}过敏，这里面有或可能有，请不要吃。已经吃了又起疹子、嘴唇肿、呕吐或喘不上气，就用肾上腺素笔，并立刻拨打当地急救电话。`,
-        `You are allergic to ${name[1]}, and this has or may have some: please don’t eat it. If you already have and get hives, swollen lips, vomiting or trouble breathing, use your epinephrine pen and call your local emergency number.`,
-      ]
-    : [`这里面有${name[0]}，可能不适合你。`, `This has ${name[1]}, which may not suit you.`];
-
-/** Matches food that is left out, as in "without nuts". */
-const NOT_EATEN =
-  /\b(?:without|no|instead of|free of) (?:any )?\w+|\b\w+-free\b|(?:不含|没有|不加|不放|代替)[^，。；！？]{1,4}/gi;
-
-/** Words of a warning. Behind them a sentence may name food that somebody must not have. */
-const WARNS = /\b(?:avoid|never|don’t|no|skip|limit)\b|别|不要|避开|少/i;
-const END: Record<Locale, RegExp> = { en: /(?<=[.!?]) /, zh: /(?<=[。！？；])/ };
-
-/** Keeps the options that suit: "{fish|chicken|tofu}" becomes "chicken or tofu". Empty if none does. */
-function choose(sentence: string, suits: (words: string) => boolean, locale: Locale): string {
-  let empty = false;
-  const chosen = sentence.replace(/\{([^}]*)\}/g, (_, list: string) => {
-    const options = list.split('|');
-    const left = options.filter(suits);
-    empty ||= left.length === 0 && options.length > 1;
-    const last = left.pop() ?? '';
-    return left.length
-      ? `${left.join(locale === 'en' ? ', ' : '、')}${locale === 'en' ? ' or ' : '或'}${last}`
-      : last;
-  });
-  return !empty && suits(chosen.split(WARNS)[0]) ? capital(chosen) : '';
-}
-
 const without = (patterns: readonly RegExp[], said: string) =>
   patterns.reduce((text, told) => text.replace(told, ''), said);
 /** Removes phrases such as "I am allergic to nuts", which name food that is not part of a meal. */
 export const withoutAllergies = (said: string) =>
   without([...ALLERGIC, ...INTOLERANT, ...ALSO_ALLERGIC], said);
 
-/** The warning for food in `about` that somebody must not have, according to `known`. Null if there is none. */
-export function avoidedFoodWarning(about: string, known: string): Bilingual | null {
-  const eaten = without(FORBIDDEN, withoutAllergies(about)).replace(NOT_EATEN, '');
-  const met = avoidedBy(known).find(({ words }) => words.test(eaten));
-  return met ? warn(met) : null;
-}
+/** Matches food that is left out, as in "without nuts". */
+const NOT_EATEN =
+  /\b(?:without|no|instead of|free of) (?:any )?\w+|\b\w+-free\b|(?:不含|没有|不加|不放|代替)[^，。；！？]{1,4}/gi;
 
-interface Advice {
-  text: string;
-  /** The meal or the question that the text answers. */
-  about?: string;
-  /** The app's context and the user's own words, which say what they must not have. */
-  known: string;
-}
-
-/**
- * Adapts every suggestion and comment to what somebody must not have. If `about` names such food, a warning replaces
- * the text. Otherwise such food is left out of the text.
- */
-export function adaptAdvice({ text, about = '', known }: Advice, locale: Locale): string {
-  const warning = avoidedFoodWarning(about, known);
-  if (warning) return pick(warning, locale);
-  const avoided = avoidedBy(known);
-  const suits = (words: string) => !avoided.some((food) => food.words.test(words));
-  const left = text.split(END[locale]).map((sentence) => choose(sentence, suits, locale));
-  const advice = sentences(left, locale).replace(/；$/, '。');
-  return (
-    advice ||
-    pick(['请选你知道自己能放心吃的食物。', 'Please stay with food that you know you can have.'], locale)
-  );
-}
+/** Removes all phrases that name food which is not eaten, such as "I can't eat nuts" and "without nuts". */
+export const withoutRefusedFood = (said: string) =>
+  without([...FORBIDDEN, NOT_EATEN], withoutAllergies(said));

@@ -1,4 +1,4 @@
-import { figure, listOf, pick, sentences, type Locale, type Bilingual } from '../locale';
+import { figure, listOf, pick, sentences, type Bilingual, type Locale } from '../locale';
 import type { Person, Trait } from './traits';
 
 interface Caution {

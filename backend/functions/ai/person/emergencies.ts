@@ -1,5 +1,5 @@
-import { ASKS, clausesOf } from '../reading/clauses';
 import type { Bilingual } from '../locale';
+import { ASKS, clausesOf } from '../reading/clauses';
 import type { Person, Trait } from './traits';
 
 /** One match of `signs`, `signsIf` or `glucose` is enough. */

@@ -1,10 +1,10 @@
 import { GLASS_ML } from '@/constants/drinks/drink';
 import { withoutDenials } from '@/lib/nutrition/not-eaten';
-import { A_LITTLE, amountAround, FOUND, type Amount } from './amounts';
 import { KINDS } from '../foods/food-kinds';
 import { FOODS, type Food } from '../foods/foods';
-import { notEatenIn } from './not-eaten';
 import type { Bilingual } from '../locale';
+import { A_LITTLE, amountAround, FOUND, type Amount } from './amounts';
+import { notEatenIn } from './not-eaten';
 import { unlistedFoodsIn } from './unlisted-foods';
 
 export interface Portion {

@@ -1,5 +1,5 @@
 import { ANY_AMOUNT, FOUND } from './amounts';
-import { BODY_PARTS, ALLERGY_SIGNS } from './clauses';
+import { ALLERGY_SIGNS, BODY_PARTS } from './clauses';
 
 /** Verbs that are followed by what somebody ate or drank. */
 const HAD = '(?:\\b(?:ate|eaten|eating|had|having|drank|drunk|drinking)\\b|[吃喝点][了过完]?)';

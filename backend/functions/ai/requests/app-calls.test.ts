@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import { startBench, type Bench } from '@/backend/test-bench';
 import { extractFoodData, stripJSONBlock } from '@/lib/nutrition-parser';
 import { parseJsonObject } from '@/lib/utils/json-finder';
-import { startBench, type Bench } from '@/backend/test-bench';
 import { clearAnswers, scriptAnswer } from './scripted-answers';
 
 /** Calls this backend through the app's own AI service, to see that the two fit together. */

@@ -14,8 +14,8 @@ import { reviewMeal } from '../meals/review';
 import { extractMemories } from '../person/memories';
 import { userDataIn } from '../person/traits';
 import { readMessage } from '../reading/message';
-import type { AiMode, Script } from './scripted-answers';
-import { answeredByScript, piecesOf, scriptFor, sendEvents } from './stream';
+import { answeredByScript, scriptFor, type AiMode, type Script } from './scripted-answers';
+import { piecesOf, sendEvents, toEvents } from './stream';
 
 /** The name of the daily quota that each mode uses. */
 const QUOTA_KEYS: Partial<Record<AiMode, string>> = {
@@ -125,11 +125,7 @@ export const chat: Layer = (backend) => async (call) => {
     return photo ? readPhoto(mode, body, photo, locale) : compose(mode, body, locale);
   };
   const message = said ?? reply();
-  if (body.stream) {
-    const pieces = script.chunks ?? piecesOf(message);
-    const events = pieces.map((piece) => (typeof piece === 'string' ? { t: piece } : piece));
-    return sendEvents(call, events, script);
-  }
+  if (body.stream) return sendEvents(call, toEvents(script.chunks ?? piecesOf(message), 't'), script);
   sendJson(call.res, 200, {
     success: true,
     message,

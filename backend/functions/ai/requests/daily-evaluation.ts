@@ -1,8 +1,9 @@
 import type { Backend, Call, Layer } from '@/backend/contract';
 import { sendJson } from '@/backend/http';
-import { scriptFor, piecesOf, answeredByScript, sendEvents, type Event } from './stream';
-import { evaluateDay, type Evaluation, type Intake } from '../reviews/day-evaluation';
 import { localeOf, type Locale } from '../locale';
+import { evaluateDay, type Evaluation, type Intake } from '../reviews/day-evaluation';
+import { answeredByScript, scriptFor } from './scripted-answers';
+import { piecesOf, sendEvents, toEvents, type Event } from './stream';
 
 interface Meta extends Evaluation {
   evaluatedAt: string;
@@ -45,8 +46,7 @@ async function store(backend: Backend, call: Call, date: string, locale: Locale,
 
 function eventsOf(meta: Meta): Event[] {
   if (meta.fromCache) return [{ meta }];
-  const chunks = [`${meta.status}\n\n`, ...piecesOf(meta.recommendation)];
-  return [...chunks.map((chunk) => ({ chunk })), { meta }];
+  return [...toEvents([`${meta.status}\n\n`, ...piecesOf(meta.recommendation)], 'chunk'), { meta }];
 }
 
 /** Splits a test's reply: the first paragraph is the status, the rest the recommendation. */
@@ -76,6 +76,6 @@ export const dailyEvaluation: Layer = (backend) => async (call) => {
     await store(backend, call, date, locale, meta);
   }
   if (!body.stream) return sendJson(call.res, 200, meta);
-  const chunks = script.chunks?.map((chunk) => (typeof chunk === 'string' ? { chunk } : chunk));
-  return sendEvents(call, chunks ?? eventsOf(meta), script);
+  const events = script.chunks ? toEvents(script.chunks, 'chunk') : eventsOf(meta);
+  return sendEvents(call, events, script);
 };

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
-import { extractFoodData, withoutData } from '@/lib/nutrition-parser';
 import { startTestBackend, type Person, type TestBackend } from '@/backend/testing';
+import { extractFoodData, withoutData } from '@/lib/nutrition-parser';
 
 let server: TestBackend;
 let ann: Person;

@@ -1,4 +1,6 @@
-import type { Backend } from '@/backend/contract';
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Backend, Call } from '@/backend/contract';
+import { sendJson } from '@/backend/http';
 
 const AI_MODES = [
   'picture_search',
@@ -110,3 +112,41 @@ export function nextAnswer(backend: Backend, mode: AiMode, userId: string | null
 /** Puts an answer back, for the next call. */
 export const putBack = (backend: Backend, script: Script) =>
   void queues.set(backend, [{ ...script, times: 1 }, ...(queues.get(backend) ?? [])]);
+
+/** Returns the script for a call. If the caller is signed out, answers the call with 401 and returns null. */
+export function scriptFor(backend: Backend, call: Call, mode: AiMode): Script | null {
+  if (call.caller.userId) return nextAnswer(backend, mode, call.caller.userId);
+  sendJson(call.res, 401, { success: false, error: 'Please sign in first' });
+  return null;
+}
+
+const quotaReply = (endpoint: string, quota: Partial<Quota>) => ({
+  success: false,
+  quota_exceeded: true,
+  endpoint,
+  current: 10,
+  limit: 10,
+  message_zh: '今天的次数已用完，明天再来吧。',
+  message_en: 'You have used up today’s allowance. Please come back tomorrow.',
+  ...quota,
+});
+
+/** Applies the delays and refusals of a test's script. True when they have answered the call. */
+export async function answeredByScript(call: Call, script: Script, endpoint: string): Promise<boolean> {
+  if (script.delayMs) await sleep(script.delayMs);
+  if (script.breakAfter === 0) {
+    call.res.destroy();
+    return true;
+  }
+  if (script.busyMs !== undefined)
+    sendJson(call.res, 429, { model_busy: true, retry_after_ms: script.busyMs });
+  else if (script.quota)
+    sendJson(call.res, 200, quotaReply(endpoint, script.quota === true ? {} : script.quota));
+  else if (script.status) {
+    const error = typeof script.reply === 'string' ? script.reply : 'The AI service failed';
+    const body = typeof script.reply === 'object' ? script.reply : { success: false, error };
+    sendJson(call.res, script.status, body);
+  } else if (typeof script.reply === 'object') sendJson(call.res, 200, script.reply);
+  else return false;
+  return true;
+}

@@ -1,7 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { Backend, Call } from '@/backend/contract';
-import { sendJson } from '@/backend/http';
-import { nextAnswer, type AiMode, type Quota, type Script } from './scripted-answers';
+import type { Call } from '@/backend/contract';
+import type { Script } from './scripted-answers';
 
 export type Event = Record<string, unknown>;
 
@@ -12,7 +11,7 @@ const CHUNK_MS = 25;
 export async function sendEvents(
   { res }: Call,
   events: Iterable<Event> | AsyncIterable<Event>,
-  { chunkMs = CHUNK_MS, breakAfter = Infinity }: Script = {},
+  { chunkMs = CHUNK_MS, breakAfter = Infinity }: Pick<Script, 'chunkMs' | 'breakAfter'> = {},
   status = 200,
 ): Promise<void> {
   res.writeHead(status, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
@@ -28,37 +27,6 @@ export async function sendEvents(
   else res.destroy();
 }
 
-const quotaReply = (endpoint: string, quota: Partial<Quota>) => ({
-  success: false,
-  quota_exceeded: true,
-  endpoint,
-  current: 10,
-  limit: 10,
-  message_zh: '今天的次数已用完，明天再来吧。',
-  message_en: 'You have used up today’s allowance. Please come back tomorrow.',
-  ...quota,
-});
-
-/** Applies the delays and refusals of a test's script. True when they have answered the call. */
-export async function answeredByScript(call: Call, script: Script, endpoint: string): Promise<boolean> {
-  if (script.delayMs) await sleep(script.delayMs);
-  if (script.breakAfter === 0) {
-    call.res.destroy();
-    return true;
-  }
-  if (script.busyMs !== undefined)
-    sendJson(call.res, 429, { model_busy: true, retry_after_ms: script.busyMs });
-  else if (script.quota)
-    sendJson(call.res, 200, quotaReply(endpoint, script.quota === true ? {} : script.quota));
-  else if (script.status) {
-    const error = typeof script.reply === 'string' ? script.reply : 'The AI service failed';
-    const body = typeof script.reply === 'object' ? script.reply : { success: false, error };
-    sendJson(call.res, script.status, body);
-  } else if (typeof script.reply === 'object') sendJson(call.res, 200, script.reply);
-  else return false;
-  return true;
-}
-
 /** Splits a text for a stream: phrase by phrase, with the data block as one piece. */
 export function piecesOf(text: string): string[] {
   const block = text.indexOf('\n\n```');
@@ -67,9 +35,6 @@ export function piecesOf(text: string): string[] {
   return block < 0 ? phrases : [...phrases, text.slice(block)];
 }
 
-/** Returns the script for a call. If the caller is signed out, answers the call with 401 and returns null. */
-export function scriptFor(backend: Backend, call: Call, mode: AiMode): Script | null {
-  if (call.caller.userId) return nextAnswer(backend, mode, call.caller.userId);
-  sendJson(call.res, 401, { success: false, error: 'Please sign in first' });
-  return null;
-}
+/** Makes events of texts, under the key where the app reads them. Whole events stay as they are. */
+export const toEvents = (pieces: readonly (string | Event)[], key: string): Event[] =>
+  pieces.map((piece) => (typeof piece === 'string' ? { [key]: piece } : piece));

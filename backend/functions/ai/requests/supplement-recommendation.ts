@@ -1,8 +1,8 @@
 import type { Layer } from '@/backend/contract';
 import { sendJson } from '@/backend/http';
-import { scriptFor, answeredByScript } from './stream';
 import { localeOf } from '../locale';
 import { reviewSupplements } from '../reviews/supplement-review';
+import { answeredByScript, scriptFor } from './scripted-answers';
 
 export const supplementRecommendation: Layer = (backend) => async (call) => {
   const body = await call.json();

@@ -1,6 +1,6 @@
 import { getDosesRequired } from '@/lib/supplements/model';
 
-import { avoidedFoodWarning } from '../person/avoided-foods';
+import { avoidedFoodWarning } from '../person/suitable-advice';
 import { linesFor, pick, sentences, type Locale, type Bilingual } from '../locale';
 import { ageIn, readPerson, type Trait } from '../person/traits';
 import { dayDoseOf, risksOf, type Risk } from './supplement-risks';

@@ -2,8 +2,8 @@ import { getI18n } from '@/constants/i18n';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { LIMITED_NUTRIENTS, upperLimit, type LimitedNutrient } from '@/constants/upper-limits';
 import { PLAN_NUTRIENTS } from '@/lib/supplements/plan-text';
+import { figure, listOf, pick, type Bilingual, type Locale } from '../locale';
 import { RETINOL, RETINOL_LIMIT } from '../person/cautions';
-import { figure, listOf, pick, type Locale, type Bilingual } from '../locale';
 import type { Person, Trait } from '../person/traits';
 
 /** The amounts of all nutrients that one product provides in a day. */
