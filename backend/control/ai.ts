@@ -1,6 +1,6 @@
 import type { Registry } from '../contract';
 import { sendJson } from '../http';
-import { clearAnswers, scriptAnswer } from '../functions/ai/script';
+import { clearAnswers, scriptAnswer } from '../functions/ai/requests/scripted-answers';
 
 /** Sets the AI's next answers: busy, over quota, broken off, or with a given text. */
 export const aiCommands: Registry = (backend) => ({

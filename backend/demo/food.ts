@@ -1,6 +1,7 @@
 import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/utils/round';
-import { namedMeal } from '../functions/ai/meal';
+import { mealFrom } from '../functions/ai/meals/meal';
+import { findFoods } from '../functions/ai/reading/find-foods';
 import type { Dish } from './menu';
 
 type Amounts = Record<NutrientKey, number>;
@@ -13,7 +14,7 @@ export const nutrients = (amounts: Partial<Amounts>) =>
 
 /** The dish as the local AI would recognise it. */
 export const mealOf = ({ made }: Dish): { portion: string; amounts: Amounts } => {
-  const meal = namedMeal(made, 'en');
+  const meal = mealFrom(findFoods(made), 'en');
   if (!meal) throw new Error(`No known food in "${made}"`);
   const isDrink = meal.waterOnly || meal.foods.every(({ food }) => food.drink);
   return { portion: `${round(meal.grams)} ${isDrink ? 'ml' : 'g'}`, amounts: nutrients(meal.nutrition) };

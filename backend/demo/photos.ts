@@ -1,5 +1,5 @@
 import type { Backend } from '../contract';
-import { drawFood } from '../functions/ai/picture';
+import { drawFood } from '../functions/ai/meals/picture';
 import { signToken } from '../tokens';
 
 const PHOTOS = 4;

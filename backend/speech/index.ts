@@ -1,10 +1,10 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Backend, Call, Layer } from '../contract';
-import { turnsOf } from '../functions/ai/chat';
-import { sendEvents, type Event } from '../functions/ai/answer';
-import { converse } from '../functions/ai/conversation';
+import { converse } from '../functions/ai/conversation/conversation';
+import { turnsOf } from '../functions/ai/conversation/turns';
 import { localeOf } from '../functions/ai/locale';
-import { nextAnswer, putBack } from '../functions/ai/script';
+import { nextAnswer, putBack } from '../functions/ai/requests/scripted-answers';
+import { sendEvents, toEvents, type Event } from '../functions/ai/requests/stream';
 import { sendJson } from '../http';
 import { SAMPLE_RATE, wav } from './audio';
 import { spokenSentences, synthesize } from './synthesis';
@@ -74,8 +74,8 @@ async function talk(backend: Backend, call: Call) {
     typeof script.reply === 'string'
       ? script.reply
       : converse(turnsOf(body.messages), context, localeOf(body.locale));
-  const ordered = script.chunks?.map((chunk) => (typeof chunk === 'string' ? { text: chunk } : chunk));
-  await sendEvents(call, ordered ?? spokenTurn(reply), { chunkMs: 0, ...script });
+  const events = script.chunks ? toEvents(script.chunks, 'text') : spokenTurn(reply);
+  await sendEvents(call, events, { chunkMs: 0, ...script });
 }
 
 /** The speech gateway: texts as whole sound files or as streams, and spoken replies of the AI. */

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 
-import { evaluateDay } from '@/backend/functions/ai/evaluation';
+import { evaluateDay } from '@/backend/functions/ai/reviews/day-evaluation';
 import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { evaluationContext } from '@/lib/evaluation/context';
 import { setWaterUnit } from '@/lib/settings/units';

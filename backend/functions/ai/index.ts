@@ -1,8 +1,8 @@
 import type { Registry } from '../../contract';
-import { chat } from './chat';
-import { dailyEvaluation } from './daily-evaluation';
-import { ravoSummaryEmail } from './ravo-summary-email';
-import { supplementRecommendation } from './supplement-recommendation';
+import { chat } from './requests/chat';
+import { dailyEvaluation } from './requests/daily-evaluation';
+import { ravoSummaryEmail } from './requests/ravo-summary-email';
+import { supplementRecommendation } from './requests/supplement-recommendation';
 
 export const aiFunctions: Registry = (backend) => ({
   chat: chat(backend),

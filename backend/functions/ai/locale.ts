@@ -4,7 +4,7 @@ import type { Locale } from '../../contract';
 export type { Locale };
 
 /** A text in Chinese and in English. */
-export type Two = readonly [zh: string, en: string];
+export type Bilingual = readonly [zh: string, en: string];
 
 export const localeOf = (value: unknown): Locale => (value === 'en' ? 'en' : 'zh');
 
@@ -15,7 +15,7 @@ export type Line = readonly [when: boolean, zh: string, en: string];
 export const linesFor = (lines: readonly Line[], locale: Locale): string[] =>
   lines.filter(([when]) => when).map(([, zh, en]) => (locale === 'en' ? en : zh));
 
-export const pick = (text: Two, locale: Locale) => text[locale === 'en' ? 1 : 0];
+export const pick = (text: Bilingual, locale: Locale) => text[locale === 'en' ? 1 : 0];
 
 /** Joins sentences: with a space in English, without one in Chinese. */
 export const sentences = (parts: string[], locale: Locale) =>
