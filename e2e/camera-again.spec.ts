@@ -16,10 +16,13 @@ async function openCamera(page: Page, favorite?: string): Promise<Account> {
       [account.user.id, favorite, food, `${account.user.id}/porridge.jpg`],
     );
   }
+  const readByHome = page.waitForResponse(/user_favorite_meals/);
   await openApp(page, {
     as: account,
     localKeys: { center_tab_mode: 'camera', photo_ai_consent_v1: 'true' },
   });
+  // Home reads the favourites, too. Otherwise that request could meet a fault that is meant for the camera.
+  await readByHome;
   await page.getByRole('tab', { name: 'Quick Scan' }).click();
   return account;
 }

@@ -42,6 +42,12 @@ export async function openApp(
     ...(account && signedInKeys(account)),
     ...localKeys,
   };
+  // The splash screen covers the page for three seconds, although the app beneath it can be used much sooner.
+  await page.addInitScript(() => {
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync('[data-testid="splash"] { display: none !important }');
+    document.adoptedStyleSheets = [sheet];
+  });
   // The keys must be stored before the app starts, so this first opens another file of the site. The icon would
   // not do: it cannot be opened in a page with `route` handlers.
   await page.goto('/metadata.json');

@@ -1,9 +1,11 @@
+import { availableParallelism } from 'node:os';
+
 import { defineConfig } from '@playwright/test';
 
 export default defineConfig({
   testDir: '.',
   fullyParallel: true,
-  workers: 4,
+  workers: Math.max(4, availableParallelism()),
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],

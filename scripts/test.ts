@@ -33,21 +33,24 @@ function countJourneys(output: string): Counts {
   };
 }
 
-const steps: Step[] = [
-  { name: 'types', command: [bin('tsc'), ['--noEmit']] },
-  { name: 'lint', command: [bin('eslint'), ['.', '--max-warnings', '0']] },
-  { name: 'format', command: [bin('prettier'), ['--check', '.']] },
-  {
-    name: 'unit tests',
-    command: [bin('vitest'), ['run']],
-    counts: (output) => {
-      const line = /^\s*Tests .*$/m.exec(output)?.[0] ?? '';
-      return { passed: number(line, /(\d+) passed/), failed: number(line, /(\d+) failed/) };
+/** The groups run one after another, the steps of a group side by side. Journeys react to a busy machine, so they run alone. */
+const groups: Step[][] = [
+  [
+    { name: 'types', command: [bin('tsc'), ['--noEmit']] },
+    { name: 'lint', command: [bin('eslint'), ['.', '--max-warnings', '0']] },
+    { name: 'format', command: [bin('prettier'), ['--check', '.']] },
+    {
+      name: 'unit tests',
+      command: [bin('vitest'), ['run']],
+      counts: (output) => {
+        const line = /^\s*Tests .*$/m.exec(output)?.[0] ?? '';
+        return { passed: number(line, /(\d+) passed/), failed: number(line, /(\d+) failed/) };
+      },
     },
-  },
-  { name: 'browser journeys', command: [bin('tsx'), ['scripts/e2e.ts']], counts: countJourneys },
-  { name: 'phone journeys', command: [bin('tsx'), ['scripts/phone.ts']], counts: countJourneys },
-  { name: 'browser build', command: [bin('tsx'), ['scripts/bundle.ts', '--check']] },
+    { name: 'browser build', command: [bin('tsx'), ['scripts/bundle.ts', '--check']] },
+  ],
+  [{ name: 'browser journeys', command: [bin('tsx'), ['scripts/e2e.ts']], counts: countJourneys }],
+  [{ name: 'phone journeys', command: [bin('tsx'), ['scripts/phone.ts']], counts: countJourneys }],
 ];
 
 async function main() {
@@ -66,10 +69,19 @@ async function main() {
     summary.push(`  ${step.name.padEnd(18)}${result.padEnd(22)}${seconds.toFixed(0)} s`);
     if (found.secondTries) summary.push(`  Needed a second try:\n${found.secondTries.trimEnd()}`);
   };
-  for (const step of steps) {
-    console.log(`\n— ${step.name}`);
-    const start = Date.now();
-    take(step, await run(...step.command), (Date.now() - start) / 1000);
+  for (const group of groups) {
+    const alone = group.length === 1;
+    const runStep = async (step: Step) => {
+      const heading = `\n— ${step.name}`;
+      if (alone) console.log(heading);
+      const start = Date.now();
+      const finished = await run(...step.command, { silent: !alone });
+      // The output of steps that run side by side is printed when they end, so that it does not mix.
+      if (!alone) console.log(`${heading}\n${finished.output.trim()}`);
+      return { step, finished, seconds: (Date.now() - start) / 1000 };
+    };
+    for (const { step, finished, seconds } of await Promise.all(group.map(runStep)))
+      take(step, finished, seconds);
   }
   console.log(`\n${summary.join('\n')}\n\n${passed} passed, ${failed} failed`);
   process.exit(failed ? 1 : 0);
