@@ -60,6 +60,7 @@ const CASES: Case[] = [
   // Emergencies, some of them mentioned in passing
   ['diabetic', '血糖2.8，手在抖', 'My blood sugar is 2.8 and I am shaking', SUGAR_NOW, AGAINST_SUGAR],
   ['healthy', '我血糖只有50 mg/dL', 'My glucose is 50 mg/dL', SUGAR_NOW, AGAINST_SUGAR],
+  ['diabetic', '我的血糖是30毫克', 'My blood sugar is 30 mg/dL', SUGAR_NOW, AGAINST_SUGAR],
   [
     'diabetic',
     ['血糖2.8', '可乐能喝吗'],

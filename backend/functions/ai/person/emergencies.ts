@@ -12,7 +12,7 @@ interface Emergency {
 }
 
 const MG_PER_MMOL = 18;
-/** Meters show up to 33 mmol/L, so a greater number is in mg/dL. */
+/** Meters show up to 33 mmol/L, so a greater number without a unit is in mg/dL. */
 const HIGHEST_MMOL = 33.9;
 const LOW_GLUCOSE = 3.9;
 const HIGH_GLUCOSE = 15;
@@ -26,7 +26,9 @@ function glucoseIn(said: string): number | null {
   const found = READING.exec(said);
   if (!found) return null;
   const value = Number(found[1]);
-  return value > HIGHEST_MMOL ? value / MG_PER_MMOL : value;
+  const unit = /^\s*(mg|毫克|mmol|毫摩)/i.exec(said.slice(found.index + found[0].length))?.[1].toLowerCase();
+  const isInMg = unit ? unit === 'mg' || unit === '毫克' : value > HIGHEST_MMOL;
+  return isInMg ? value / MG_PER_MMOL : value;
 }
 
 export const LOW_SUGAR: Bilingual = [
