@@ -16,9 +16,12 @@ test('burned energy grows by the clock, and after midnight the open list begins 
   );
   await backend.sql('select sync_daily_input_from_meals($1, $2::date)', [id, today], id);
   await page.clock.install({ time: new Date(new Date().setHours(22, 0, 0, 0)) });
+  const doses = page.waitForResponse(/supplement_intake_log.*user_supplements/);
   await openApp(page, { as: account });
   await button(page, /^Intaked, 500 kcal/).click();
   await expect(page.getByText('Quick Water')).toBeVisible();
+  // Without them, the list of the new day could not say that nothing was eaten.
+  await doses;
 
   const burned = async () =>
     Number.parseInt((await button(page, /^Burned/).getAttribute('aria-label'))!.slice(8));

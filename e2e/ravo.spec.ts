@@ -257,7 +257,8 @@ test('of two foods on offer each is recorded once, also after a friendly yes', a
   const food = (name: string, calories: number) =>
     `Tasty.\n\n\`\`\`json\n${JSON.stringify({ name, portion: '1 serving', calories })}\n\`\`\``;
   const say = async (words: string, reply: string | null, answer: string | RegExp) => {
-    if (reply) await backend.scriptAi({ user: user.id, mode: 'voice', reply });
+    // The answer comes after the food was stored, as it does with the real AI.
+    if (reply) await backend.scriptAi({ user: user.id, mode: 'voice', reply, delayMs: 1000 });
     await page.getByRole('button', { name: 'Type a message' }).click();
     await page.getByRole('textbox', { name: 'Type a message' }).fill(words);
     await page.keyboard.press('Enter');

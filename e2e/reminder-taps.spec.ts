@@ -86,7 +86,7 @@ test('a dose at bedtime counts for the evening before until 5:00, and no other i
   const days = () =>
     backend.sql<{ doses: string; zinc: number }>(
       `select string_agg(name, ', ' order by name) as doses,
-         (select intake_zinc_current::float from
+         (select max(intake_zinc_current)::float from
            (select user_id, date, intake_zinc_current from daily_input union all
             select user_id, date, intake_zinc_current from daily_input_history) d
           where d.user_id = $1 and d.date = l.date) as zinc

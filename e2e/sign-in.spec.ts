@@ -94,7 +94,8 @@ test('changes the language of every text at once, and remembers it', async ({ pa
 
 test('recovers a password by e-mail; blanks around the new one lock nobody out', async ({ page }) => {
   const email = ownEmail('forgetful');
-  await backend.createAccount({ email, password: 'secret1', onboarded: true, profile: { language: 'en' } });
+  const profile = { language: 'en', glucose_unit: 'mmol' } as const;
+  await backend.createAccount({ email, password: 'secret1', onboarded: true, profile });
   await openLogin(page);
   await enter(page, email, 'forgotten');
   await expect(page.getByRole('alert')).toHaveText('Wrong email or password. Please check and try again.');
@@ -102,12 +103,11 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   await field(page, 'Email').fill(email);
   await button(page, 'Send Code').click();
   await codeBoxes(page).fill(await codeTo(email));
-  const profile = page.waitForResponse((response) => response.url().includes('/rest/v1/profiles?'));
   await button(page, 'Verify').click();
 
   // The code has signed the user in, but the new password must be set first. Until then the language button still
-  // works, although the loaded profile names a language.
-  await (await profile).finished();
+  // works, although the loaded profile names a language. The profile is applied when its unit is on this device.
+  await page.waitForFunction(() => localStorage.getItem('unit_glucose'));
   await button(page, 'Switch to Chinese (中)').click();
   await expect(page.getByRole('heading', { name: '重置密码' })).toBeVisible();
   await button(page, '切换到英文 EN').click();
