@@ -1,10 +1,12 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
+import { openApp } from './fixtures';
+
 test.beforeEach(async ({ page }) => {
-  await page.goto('/dev/views');
+  await openApp(page, { as: null, path: '/dev/views' });
   // The page shows all views at once, which takes long on a slow machine.
   await expect(page.getByRole('slider', { name: 'Calories' })).toBeAttached({ timeout: 30_000 });
-  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await expect(page.getByTestId('splash')).toBeHidden();
 });
 
 const chart = (page: Page, name: string) => page.getByRole('slider', { name, exact: true });

@@ -1,11 +1,13 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
+import { openApp } from './fixtures';
+
 // The controls that screens share, used by finger, mouse and keyboard on the developers' page.
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/dev/views');
+  await openApp(page, { as: null, path: '/dev/views' });
   await expect(page.getByRole('heading', { name: 'AmountSlider' })).toBeVisible();
-  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await expect(page.getByTestId('splash')).toBeHidden();
 });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

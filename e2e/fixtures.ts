@@ -42,10 +42,13 @@ export async function openApp(
     ...(account && signedInKeys(account)),
     ...localKeys,
   };
-  // The splash screen covers the page for three seconds, although the app beneath it can be used much sooner.
+  // The splash screen covers the page for three seconds. The app can be used after one.
   await page.addInitScript(() => {
     const sheet = new CSSStyleSheet();
-    sheet.replaceSync('[data-testid="splash"] { display: none !important }');
+    sheet.replaceSync(`
+      @keyframes uncover { to { visibility: hidden } }
+      [data-testid="splash"] { animation: uncover 0s 1s forwards }
+    `);
     document.adoptedStyleSheets = [sheet];
   });
   // The keys must be stored before the app starts, so this first opens another file of the site. The icon would

@@ -1,13 +1,15 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
+import { openApp } from './fixtures';
+
 // The parts that pages are made of, such as dialogs, fields and rows, on a small phone.
 
 test.use({ viewport: { width: 360, height: 640 } });
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/dev/views');
+  await openApp(page, { as: null, path: '/dev/views' });
   await expect(page.getByRole('heading', { name: 'TextField' })).toBeVisible();
-  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await expect(page.getByTestId('splash')).toBeHidden();
 });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

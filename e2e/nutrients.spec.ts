@@ -170,8 +170,7 @@ test('without a goal the card invites to set one', async ({ page }) => {
 });
 
 test('whoever comes from the lock screen sees which card it is', async ({ page }) => {
-  await page.goto('/dev/views');
-  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await openApp(page, { as: null, path: '/dev/views' });
   await page.getByRole('button', { name: 'Point at the key targets' }).click();
   const ring = page.getByTestId('focus-ring').first();
   const opacity = () => ring.evaluate((frame) => Number(getComputedStyle(frame).opacity));

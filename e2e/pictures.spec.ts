@@ -1,10 +1,11 @@
 import { expect, test, type Page } from '@playwright/test';
 
+import { openApp } from './fixtures';
+
 // The camera and the photo library, used on the developers' page.
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/dev/views');
-  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await openApp(page, { as: null, path: '/dev/views' });
 });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

@@ -1,13 +1,13 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
-import { pressEscape } from './fixtures';
+import { openApp, pressEscape } from './fixtures';
 
 // The shared views on the developers' page, used by finger, mouse and keyboard.
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/dev/views');
+  await openApp(page, { as: null, path: '/dev/views' });
   await expect(page.getByRole('heading', { name: 'TextField' })).toBeVisible();
-  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await expect(page.getByTestId('splash')).toBeHidden();
 });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
