@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 
 import { getLocalDateString } from '@/lib/dates/local-date';
 
-import { backend, openApp } from './fixtures';
+import { backend, openApp, placeAtRest } from './fixtures';
 
 const button = (page: Page, name: RegExp) => page.getByRole('button', { name });
 
@@ -51,6 +51,8 @@ test('the days before are read again when they could not be loaded, one panel at
   await expect(page.getByText('Daily Activity (NEAT)')).toBeVisible();
 
   await button(page, /^Projected Gap of Today/).click();
+  // The page scrolls to the opened panel first.
+  await placeAtRest(button(page, /^Retry/));
   await button(page, /^Retry/).click();
   const chart = page.getByRole('slider', { name: 'Gap' });
   await expect(chart).toBeInViewport({ ratio: 1 });
