@@ -33,7 +33,10 @@ function countJourneys(output: string): Counts {
   };
 }
 
-/** The groups run one after another, the steps of a group side by side. Journeys react to a busy machine, so they run alone. */
+/**
+ * The groups run one after another, the steps of a group side by side. Journeys have groups of their own, since a busy
+ * machine would disturb them.
+ */
 const groups: Step[][] = [
   [
     { name: 'types', command: [bin('tsc'), ['--noEmit']] },
@@ -70,18 +73,17 @@ async function main() {
     if (found.secondTries) summary.push(`  Needed a second try:\n${found.secondTries.trimEnd()}`);
   };
   for (const group of groups) {
-    const alone = group.length === 1;
+    console.log(`\n— ${group.map(({ name }) => name).join(', ')}`);
+    // The output of steps that run side by side is printed when they end, so that it does not mix.
+    const silent = group.length > 1;
     const runStep = async (step: Step) => {
-      const heading = `\n— ${step.name}`;
-      if (alone) console.log(heading);
       const start = Date.now();
-      const finished = await run(...step.command, { silent: !alone });
-      // The output of steps that run side by side is printed when they end, so that it does not mix.
-      if (!alone) console.log(`${heading}\n${finished.output.trim()}`);
+      const finished = await run(...step.command, { silent });
+      if (silent) console.log(`\n${step.name}:\n${finished.output.trim()}`);
       return { step, finished, seconds: (Date.now() - start) / 1000 };
     };
-    for (const { step, finished, seconds } of await Promise.all(group.map(runStep)))
-      take(step, finished, seconds);
+    const results = await Promise.all(group.map(runStep));
+    for (const { step, finished, seconds } of results) take(step, finished, seconds);
   }
   console.log(`\n${summary.join('\n')}\n\n${passed} passed, ${failed} failed`);
   process.exit(failed ? 1 : 0);
