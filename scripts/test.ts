@@ -56,6 +56,9 @@ const groups: Step[][] = [
   [{ name: 'phone journeys', command: [bin('tsx'), ['scripts/phone.ts']], counts: countJourneys }],
 ];
 
+// In a log file, colours would be unreadable signs.
+if (!process.stdout.isTTY) process.env.NO_COLOR = '1';
+
 async function main() {
   let passed = 0;
   let failed = 0;
@@ -79,7 +82,7 @@ async function main() {
     const runStep = async (step: Step) => {
       const start = Date.now();
       const finished = await run(...step.command, { silent });
-      if (silent) console.log(`\n${step.name}:\n${finished.output.trim()}`);
+      if (silent) console.log(`\n${step.name}:\n${finished.output.trim() || 'nothing to report'}`);
       return { step, finished, seconds: (Date.now() - start) / 1000 };
     };
     const results = await Promise.all(group.map(runStep));
