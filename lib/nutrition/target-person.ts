@@ -68,11 +68,23 @@ const listOf =
 const GOALS: Record<GoalMode, true> = { maintain: true, flexible_loss: true, cellular_repair: true };
 const MODES: Record<ReproductiveMode, true> = { none: true, pregnant: true, breastfeeding: true };
 const STAGES: Record<NutritionStage, true> = {
-  ...{ none: true, t1: true, t2: true, t3: true, bf_early: true, bf_late: true },
+  none: true,
+  t1: true,
+  t2: true,
+  t3: true,
+  bf_early: true,
+  bf_late: true,
 };
 const PROTOCOLS: Record<FastingProtocol, true> = {
-  ...{ '12:12': true, '14:10': true, '16:8': true, '18:6': true, '5:2': true },
-  ...{ keto: true, keto_cyclical: true, trf_keto_16_8: true, trf_keto_18_6: true },
+  '12:12': true,
+  '14:10': true,
+  '16:8': true,
+  '18:6': true,
+  '5:2': true,
+  keto: true,
+  keto_cyclical: true,
+  trf_keto_16_8: true,
+  trf_keto_18_6: true,
 };
 
 /** Checks each value. A newer version of the app may store words that this one cannot make targets from. */
