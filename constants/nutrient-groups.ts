@@ -1,4 +1,4 @@
-import { type NutrientKey, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { getMetric, type NutrientKey } from '@/constants/nutrition-metrics';
 
 interface NutrientField {
   /** Column in the tables of meals and supplements */
@@ -42,15 +42,10 @@ const SHORT_NAMES: Partial<Record<NutrientKey, { zh?: string; en?: string }>> = 
 const group = (titleEn: string, titleZh: string, ...keys: readonly NutrientKey[]): NutrientGroup => ({
   titleEn,
   titleZh,
-  fields: keys.flatMap((col) =>
-    NUTRITION_METRICS.filter(({ key }) => key === col).map(({ label, labelEn, unit }) => ({
-      col,
-      en: labelEn,
-      zh: label,
-      unit,
-      ...SHORT_NAMES[col],
-    })),
-  ),
+  fields: keys.map((col) => {
+    const { label, labelEn, unit } = getMetric(col);
+    return { col, en: labelEn, zh: label, unit, ...SHORT_NAMES[col] };
+  }),
 });
 
 /** All nutrients in the order of a meal's details. */

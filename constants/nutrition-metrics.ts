@@ -151,6 +151,9 @@ const byTarget = new Map<string, MetricEntry>(
   NUTRITION_METRICS.map((metric) => [metric.targetField, metric]),
 );
 
+/** The metric of a known nutrient. The functions below also take other texts, and return null for them. */
+export const getMetric = (key: NutrientKey): MetricEntry => byKey.get(key)!;
+
 export function getMetricFields(key: string): Pick<MetricEntry, 'currentField' | 'targetField'> | null {
   const metric = byKey.get(key);
   return metric ? { currentField: metric.currentField, targetField: metric.targetField } : null;

@@ -1,4 +1,4 @@
-import { type NutrientKey, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { getMetric, type NutrientKey } from '@/constants/nutrition-metrics';
 import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { round } from '@/lib/utils/round';
@@ -80,12 +80,10 @@ const plain = (value: number) => round(value, 4);
 /** Today's intake as text for the AI, with one line per nutrient. Empty without a row. */
 export function formatNutritionContext(row: DailyInputRow | null | undefined): string {
   if (!row) return '';
-  const lines = Object.entries(ORDINARY_TARGETS).flatMap(([name, ordinaryTarget]) => {
-    const metric = NUTRITION_METRICS.find(({ key }) => key === name);
-    if (!metric) return [];
-    const { key, labelEn, unit, currentField, targetField } = metric;
+  const lines = (Object.keys(ORDINARY_TARGETS) as NutrientKey[]).map((key) => {
+    const { labelEn, unit, currentField, targetField } = getMetric(key);
     const current = row[currentField] ?? 0;
-    const target = row[targetField] || ordinaryTarget;
+    const target = row[targetField] || ORDINARY_TARGETS[key];
     const budgetUnit = BUDGETS[key];
     const note =
       budgetUnit === undefined

@@ -1,4 +1,4 @@
-import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
+import { getMetric, type NutrientKey } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/utils/round';
 
 const NUMBER = '(?:\\d{1,3}(?:[ ,.]\\d{3})+(?!\\d)(?:[.,]\\d+)?|\\d+(?:[.,]\\d+)?|\\.\\d+)';
@@ -77,7 +77,7 @@ export interface PrintedAmount {
  * text has no such amount.
  */
 export function findAmount(key: NutrientKey, text: string): PrintedAmount | undefined {
-  const { unit: own, defaultTarget } = NUTRITION_METRICS.find((metric) => metric.key === key)!;
+  const { unit: own, defaultTarget } = getMetric(key);
   // NFKC turns the micro sign into the Greek letter, and full-width brackets and digits into ordinary ones.
   const amounts = [...text.slice(0, LONGEST).normalize('NFKC').matchAll(AMOUNT)].flatMap(
     ([, below, first, , last = first, word]) => {

@@ -1,5 +1,5 @@
 import type { AppLocale } from '@/constants/i18n/locale';
-import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
+import { getMetric, type NutrientKey } from '@/constants/nutrition-metrics';
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
 import { waterText } from '@/lib/meals/amounts';
 import { calculateAge, calculateBMI, calculateBMR } from '@/lib/nutrition/energy';
@@ -162,11 +162,12 @@ function outputTags(
 }
 
 function micronutrientTags(row: DailyInputRow, say: (zh: string, en: string) => string): Tag[] {
-  return Object.entries(MICRONUTRIENTS).map(([key, [names, decimals]]) => {
-    const metric = NUTRITION_METRICS.find((entry) => entry.key === key);
-    const amount = metric ? (row[metric.currentField] ?? 0) : 0;
+  return (Object.keys(MICRONUTRIENTS) as (keyof typeof MICRONUTRIENTS)[]).map((key) => {
+    const [names, decimals] = MICRONUTRIENTS[key];
+    const { currentField, unit } = getMetric(key);
+    const amount = row[currentField] ?? 0;
     const name = typeof names === 'string' ? names : say(...names);
-    return amount > 0 && `${name} ${fixed(amount, decimals)}${metric?.unit}`;
+    return amount > 0 && `${name} ${fixed(amount, decimals)}${unit}`;
   });
 }
 

@@ -1,36 +1,36 @@
-import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
+import { getMetric, type NutrientKey } from '@/constants/nutrition-metrics';
 import type { SupplementIntakeSummary } from '@/lib/records/supplement-doses';
 import type { UserSupplement } from '@/lib/supplements/model';
 
 const PERIOD_DAYS = 7;
 
 /** The server reads this text line by line, with the nutrients in this order and under these names. */
-const SHORT_LABELS: Readonly<Record<Exclude<NutrientField, 'gi'>, string>> = {
+const SHORT_LABELS: Readonly<Record<Exclude<NutrientKey, 'gi'>, string>> = {
   calories: 'Cal',
   protein: 'Protein',
   carbs: 'Carb',
   fat: 'Fat',
   fiber: 'Fiber',
   water: 'Water',
-  vitaminB1: 'B1',
-  vitaminB2: 'B2',
-  vitaminB6: 'B6',
-  vitaminC: 'C',
-  vitaminD2: 'D2',
-  vitaminD3: 'D3',
-  vitaminK2: 'K2',
-  vitaminK1: 'K1',
-  vitaminA: 'A',
+  vitamin_b1: 'B1',
+  vitamin_b2: 'B2',
+  vitamin_b6: 'B6',
+  vitamin_c: 'C',
+  vitamin_d2: 'D2',
+  vitamin_d3: 'D3',
+  vitamin_k2: 'K2',
+  vitamin_k1: 'K1',
+  vitamin_a: 'A',
   calcium: 'Ca',
-  folicAcid: 'Folate',
+  folic_acid: 'Folate',
   cholesterol: 'Chol',
   purine: 'Purine',
   iron: 'Fe',
   dha: 'DHA',
-  vitaminB12: 'B12',
-  vitaminB3: 'B3',
-  vitaminB5: 'B5',
-  vitaminB7: 'B7',
+  vitamin_b12: 'B12',
+  vitamin_b3: 'B3',
+  vitamin_b5: 'B5',
+  vitamin_b7: 'B7',
   magnesium: 'Mg',
   zinc: 'Zn',
   potassium: 'K',
@@ -44,27 +44,23 @@ const SHORT_LABELS: Readonly<Record<Exclude<NutrientField, 'gi'>, string>> = {
   chromium: 'Cr',
   molybdenum: 'Mo',
   chloride: 'Cl',
-  vitaminE: 'E',
-  saturatedFat: 'SatFat',
-  monounsaturatedFat: 'MUFA',
-  polyunsaturatedFat: 'PUFA',
-  transFat: 'TransFat',
+  vitamin_e: 'E',
+  saturated_fat: 'SatFat',
+  monounsaturated_fat: 'MUFA',
+  polyunsaturated_fat: 'PUFA',
+  trans_fat: 'TransFat',
   sugars: 'Sugar',
-  addedSugars: 'AddedSugar',
-  sugarAlcohols: 'SugarAlc',
+  added_sugars: 'AddedSugar',
+  sugar_alcohols: 'SugarAlc',
   caffeine: 'Caffeine',
   alcohol: 'Alcohol',
 };
 
 /** The nutrients with their names in the text. */
-export const PLAN_NUTRIENTS = Object.entries(SHORT_LABELS).flatMap(([name, label]) =>
-  NUTRITION_METRICS.filter(({ field }) => field === name).map(({ field, key, unit }) => ({
-    field,
-    key,
-    label,
-    unit,
-  })),
-);
+export const PLAN_NUTRIENTS = (Object.keys(SHORT_LABELS) as (keyof typeof SHORT_LABELS)[]).map((key) => {
+  const { field, unit } = getMetric(key);
+  return { field, key, label: SHORT_LABELS[key], unit };
+});
 type Nutrient = (typeof PLAN_NUTRIENTS)[number];
 
 function listNutrients(
